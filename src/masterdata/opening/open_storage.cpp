@@ -91,8 +91,8 @@ host::Routine LoadTables(Tables tables, ProgressCallback reportProgress) {
     }
 }
 
-// Opens the table with the rows that were loaded. If the data was corrupt, the table keeps its previous rows, or is
-// opened without any.
+// Opens the table with the rows that were loaded. If the data was corrupt, a table that is already open keeps its rows,
+// and any other table is opened empty.
 void OpenTable(Table& table) {
     if (!table.rows) Log("{} is damaged", table.url);
     if (!table.errors.empty()) Log("{}: {}", table.sheet->name, table.errors);

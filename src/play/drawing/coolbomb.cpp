@@ -9,7 +9,7 @@ void Coolbomb::OnCreated() {
         auto burst = host::LoadLayout(effect);
         burst->SetActive(false);
         effectPool_.emplace_back(&object().AddChild(std::move(burst)));
-        // Starts with the largest clip, so that switching to the others needs no new memory.
+        // Selects the clip with the most tracks first, so that switching to the others needs no new memory.
         effectPool_.back().ChangeAnim("SuperPerfect");
     }
 }

@@ -92,7 +92,7 @@ void IngameRenderer::RenderLongLine(const PlaySession::LongLine& line, float not
 void IngameRenderer::RenderLongGlow(const PlaySession::LongLine& line, const Ribbon& ribbon, float beat01) {
     if (GlowBatchPolySprite->SpriteRenderCount() == GlowBatchPolySprite->SpriteMaxCount) return;
     constexpr float sizeRatio = 0.72f;  // size of each tile relative to the one in front of it
-    constexpr float maxTileEnd = 1.6f;  // farthest point that a tile can reach; the judgement line is at 1
+    constexpr float maxTileEnd = 1.6f;  // limit for the near end of a tile; the judgement line is at 1
     const float farPos = line.nextNote->IsView ? line.nextNote->PosAccel01 : 0, nearPos = line.note->PosAccel01;
     const host::Rect& tile = GlowBatchPolySprite->UVSets[0].UV;
     auto& record = GlowBatchPolySprite->RenderSprite(0);

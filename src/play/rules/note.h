@@ -33,7 +33,7 @@ struct Note {
 
     NOTE_TYPE NoteType = NOTE_TYPE::None;
     bool IsPlayNote = false, IsLongNote = false;
-    bool IsLongSlide = false;  // at the same time as an adjacent note of the same long note
+    bool IsLongSlide = false;  // at the same time as the previous or next note of its long note
     bool IsSpecial = false;
     int SpecialType = -1;  // the card slot that the note belongs to, or -1 if it isn't special
 

@@ -36,8 +36,8 @@ void IngameView::Load(IngameLoadingDatas datas) {
     LoadVideo();
 }
 
-// Prepares the video, if there is one. A song's background is shown until the video starts and after it ends, or if the
-// video can't be played.
+// Prepares the video, if there is one. A song's background is shown before the video starts, after it ends, and if it
+// can't be played.
 void IngameView::LoadVideo() {
     const PlaySetup& setup = datas_.setup;
     hasVideo_ = (setup.liveMode == GAMELIVEMODE_TYPE::MOVIE_MODE || IsMoviePlayer()) && !setup.switches.IsSyncMode &&

@@ -55,7 +55,8 @@ struct AttendanceConsecutiveData : IAsset {
     }
 };
 
-// An additional attendance calendar, for example for an event. It only advances on days when the player signs in.
+// An additional attendance calendar, for example for an event. It advances with each reward that the player collects,
+// instead of following the date.
 struct AttendanceEventData : IAsset, ITiming {
     int16_t days = 0;
     MediaRef imageJP, imageKR, imageUS;

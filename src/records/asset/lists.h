@@ -33,8 +33,8 @@ struct HelpContent {
     }
 };
 
-// These functions parse lists in columns of the master data. Invalid entries are logged and skipped, except by
-// ReadNumbers: it replaces them with 0, so that the other numbers keep their positions.
+// These functions parse lists in columns of the master data. They log invalid entries and skip them. Only ReadNumbers
+// replaces them with 0 instead, so that the other numbers keep their positions.
 std::vector<int16_t> ReadNumbers(const NumberList& list);
 std::vector<int16_t> ReadCodes(const NumberList& list);
 std::vector<PackageEntry> ReadPackage(const PackageList& list);

@@ -14,7 +14,7 @@ const int* FindConditionValue(const Conditions& conditions, std::string_view key
 }
 
 // Returns whether a completed song meets all of a mission's conditions. Unknown conditions are never met.
-// `thresholdKey`, either "star" or "score", names a minimum that this mission type may also require.
+// `thresholdKey` is the minimum that this mission type may also require: "star", "score", or empty for none.
 bool MeetsConditions(const Conditions& conditions, const CompletedSong& song, std::string_view thresholdKey = "") {
     return std::ranges::all_of(conditions, [&](auto& condition) {
         auto& [key, value] = condition;
