@@ -70,7 +70,7 @@ private:
     Step SetStateComebackUserStore(), SetStateConditionStore(), SetStateCardUpgradeGuide(), SetStateMessage();
     Step SetUrlscheme();
 
-    // Click handlers, defined in lobby_scene.cpp
+    // Functions that handle clicks, defined in lobby_scene.cpp
     void BindViews();
     void GoToScene(SCENE_TYPE scene);
     void StopAnimations();

@@ -39,7 +39,7 @@ void LobbyView::SetMark(EventType type, bool isVisible) {
         {EventType::BeginnerMission, btnBeginnerMission},
     };
     if (type == EventType::Album && GameControl::AlbumNewMarkOnLobbyStatus == Status::None)
-        // The lobby has shown the badge, so the next visit to the card book may remove it.
+        // The next visit to the card book removes the badge for unlockable benefits.
         GameControl::AlbumNewMarkOnLobbyStatus = Status::Displayed;
     for (auto& [buttonType, button] : badgeButtons)
         if (buttonType == type) button->SetIconVisible(isVisible);

@@ -99,7 +99,7 @@ void CardBookScene::OpenState(StateType state, int16_t memberCode, int cardId) {
                 selectBenefitCard = benefitCard;
                 return SetStateCardDetail();
             }
-    // Opens the member's cards, also if the requested card isn't available.
+    // This is also the fallback if the requested card isn't available.
     SetStateMemberDetail(memberCode);
 }
 

@@ -13,8 +13,8 @@
 
 namespace velmorine {
 
-// Opens a panel of the inventory, for options such as `--scene InventoryLevelup`. For level-ups and upgrades, also
-// selects a card that has suitable materials, if there is one.
+// Opens a panel of the inventory, for options such as `--scene InventoryLevelup`. Also selects a card, except for
+// sales. For level-ups and upgrades, the card must have suitable materials.
 static void OpenInventory(InventoryState state) {
     InventoryControl::SetInventoryStateType(state);
     const CardList cards = CardChoice::GetSelectableCards(state, {});

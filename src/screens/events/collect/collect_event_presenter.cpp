@@ -93,12 +93,12 @@ host::Routine OpenAndShowBox(PopupRef popup, OpenType openType) {
             if (popup) popup->Close();
             co_return;
     }
-    // Reload the event: the server rejected the request, so the local data is probably outdated.
+    // Reload the event, because a rejected request suggests that the local data is outdated.
     if (co_await LoadCollectEvent() == ResponseCode::OK && popup) popup->Refresh();
 }
 
-// Returns whether the player accepts the price. If the event has ended in the meantime, notifies them and returns
-// false.
+// Returns whether the player accepts the price. If they do, but the next event has started in the meantime, notifies
+// them that this one is over and returns false.
 host::Async<bool> ConfirmPrice(PopupRef popup, std::string currencyName, int price, int boxNameTextId,
                                std::string balanceText) {
     const CollectEvent* event = CollectEventControl::WrapperData();

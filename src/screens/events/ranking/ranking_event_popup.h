@@ -10,7 +10,7 @@ class RankingEventPopup : public EventRankingPopup {
 public:
     static constexpr auto layout = "Popup_Ranking_Event";
     void ShowSelectedRanking();  // shows the ranking that the player has selected
-    void RestoreSelection();     // selects the displayed ranking again
+    void RestoreSelection();     // undoes a selection that can't be shown
 
     static void VisitFields(auto& visit) {
         using Self = RankingEventPopup;

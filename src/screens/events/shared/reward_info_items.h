@@ -31,7 +31,7 @@ public:
         }
     };
     void Refresh(const Param& param);
-    bool IsDone() const override {  // true if the row is hidden or all icons have loaded
+    bool IsDone() const override {  // true if the row is hidden or no icons are loading
         return !object().active() || !loadingIconCount_ || *loadingIconCount_ == 0;
     }
     void Update() override;

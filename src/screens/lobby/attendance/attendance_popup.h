@@ -29,7 +29,7 @@ public:
 
 private:
     void OnPopupDidStart() override;
-    bool RefreshConsecution();  // returns whether the current streak earns a bonus
+    bool RefreshConsecution();  // returns whether the streak is exactly long enough for a bonus
 
     std::vector<Ref<ConsecutionItemView>> consecutionItems;
     Ref<host::Text> monthValue, monthText;

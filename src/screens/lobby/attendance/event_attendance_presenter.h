@@ -29,7 +29,7 @@ private:
     Ref<host::Text> remainingTime;
 };
 
-// Claims today's rewards from attendance events and shows the events' calendars.
+// For each attendance event, claims today's reward and shows the calendar, unless the reward has already been claimed.
 class EventAttendancePresenter : public IPresenter {
 public:
     // Adds an event to those from the server. `eventDays` is the number of days attended before today.
