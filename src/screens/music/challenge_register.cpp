@@ -18,7 +18,7 @@ namespace {
 using Presenter = PresenterFactory::Type;
 
 // For `./play --popup MusicGoalStatus`: shows the second song, because the demo account has already received some of
-// its goal rewards.
+// this song's goal rewards.
 void ShowGoals() {
     const int16_t songCode = MusicDataWrapper::DisplayList()[1]->Code();
     PresenterFactory::Open(Presenter::MusicGoalStatus, MusicGoalStatusParam{.music = songCode});

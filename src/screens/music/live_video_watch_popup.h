@@ -29,7 +29,7 @@ private:
     Ref<host::Text> videoWatchCountText;
 };
 
-// Lets the player choose one of a song's live videos and watch it without playing the song, which costs tickets.
+// Lets the player spend tickets to watch one of a song's live videos without playing the song.
 class WatchLiveVideoPopup : public Popup {
 public:
     static constexpr auto layout = "Popup_Watch_Live_Video";

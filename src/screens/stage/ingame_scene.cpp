@@ -130,7 +130,8 @@ void IngameScene::OnGameOver() {
     StoreControl::ConditionIncrease(PrintSight::None, ActionType::GameOver);
 }
 
-// Waits for the next screen to open, then offers to buy more headphones, the currency for playing songs.
+// Waits for the next screen to open, then tells the player that they need more headphones (spent on songs) and offers
+// to open the store.
 static host::Routine OfferHeadphones() {
     co_await host::Until(
         [] { return SceneControl::SceneInstance() && !SceneControl::IsCurrentScene(SCENE_TYPE::Ingame); });

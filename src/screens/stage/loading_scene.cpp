@@ -71,8 +71,8 @@ host::Routine IngameLoadingScene::LoadAndStart() {
     co_await GoToIngame();
 }
 
-// Starts a song's session on the server, or pays for a live video. Call this only after loading has succeeded, so that
-// players aren't charged if files are missing or corrupt.
+// Starts a song's session on the server, which usually costs headphones, or pays for a live video. Call this only after
+// loading has succeeded, so that players aren't charged if files are missing or corrupt.
 Answer<int> IngameLoadingScene::PayForSession() {
     if (IsPlayMode(PLAYMODE_TYPE::Game)) return StageControl::StageStart(TutorialControl::IsCompleted());
     if (IsPlayMode(PLAYMODE_TYPE::MoviePlayer) && SceneControl::PrevSceneId() != SCENE_TYPE::Ingame)

@@ -28,7 +28,7 @@ private:
 
     std::shared_ptr<host::Material> material_;
     Ref<host::SceneObject> movingA;  // marks the position and size of the light
-    host::Vec2 startPos, endPos;     // start and end of the light's path, which repeats
+    host::Vec2 startPos, endPos;     // the light moves repeatedly from `startPos` to `endPos`
     float speed = 60;                // units per second
     bool isPlay_ = false;
 };

@@ -13,7 +13,7 @@ struct UriExecuteControl {
     // `onPageClosed` is only called for http and https links.
     static void OpenUri(const std::string& uri, std::function<void(bool isOpened)> onOpened = {},
                         std::function<void()> onPageClosed = {});
-    static bool IsOpenScene(const std::string& uri);  // whether the link counts as opening a scene; see LinkHost
+    static bool IsOpenScene(const std::string& uri);  // whether hosts.cpp marks the link's target as a scene
 };
 
 // The link that launched the game, such as "jp.co.zevra.velmorinenerim://XXXXXX_qv://store". It opens once the player

@@ -15,8 +15,8 @@ private:
     Ref<host::Text> userLevelText;
 };
 
-// Shows a player level and its limits: how many cards the player can own, and up to what number headphones (spent on
-// songs) recharge.
+// Shows a player level and its limits: how many cards the player can own, and the number of headphones (spent on songs)
+// at which recharging stops.
 class UserLevelupStatusView : public View {
 public:
     struct Param {

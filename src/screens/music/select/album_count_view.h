@@ -6,7 +6,7 @@
 
 namespace velmorine {
 
-// Shows how many songs, stars and tickets there are. Hidden if all texts are empty.
+// Shows how many songs, stars and tickets there are. Hidden if all counts are empty.
 class AlbumCountView : public View {
 public:
     struct Param {

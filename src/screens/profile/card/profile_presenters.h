@@ -8,7 +8,7 @@ struct Profile;
 bool CostsDiamonds(const Profile& profile);
 
 // Changes the player's profile picture, which also determines their favourite member. Shows a message if an ongoing
-// event prevents the change. Returns the response code.
+// member race prevents the change. Returns the response code.
 host::Async<int> SetProfilePicture(int64_t profileCode);
 
 // Lets the player buy a profile picture, then offers to use it immediately.

@@ -40,7 +40,7 @@ private:
     void ShowUnavailableReason();
 
     std::vector<Subscription> subscriptions_;
-    // For each option in the member filter, the chart code of that member, or -1 for all members.
+    // For each option in the member filter, the member's chart code, or -1 for all members.
     std::vector<int16_t> filterChartCodes_;
     std::vector<int64_t> listedProfileCodes_;
     int64_t selectedProfileCode_ = -1;

@@ -15,7 +15,7 @@ class RecommendStoreItem : public StoreItem {
 public:
     struct Param : StoreItem::Param {
         std::string description;
-        std::string countText;            // remaining stock or purchases, as text; may be empty
+        std::string countText;            // remaining stock, or how many the player can still buy; may be empty
         std::optional<DateTime> endTime;  // empty if there is no time limit
         std::string timeLimitHeader;
         bool isSoldout = false, hasReachedLimit = false;

@@ -15,7 +15,7 @@ constexpr int cardDetailsPageTextId = 39990003, percentagePageTextId = 39990004;
 class StoreItem : public View {
 public:
     struct Param {
-        StoreTab tab{};  // determines the image shown if the product has none
+        StoreTab tab{};  // determines the image shown if the product's own is unavailable
         WWWFile::DownloadPath itemPath;
         std::string name, bonus;  // `bonus` describes extra items
         std::string price;
