@@ -19,7 +19,7 @@ public:
     bool isHit = true;  // false if the position last checked by UICamera::Raycast() was clipped
 
     host::Rect ClipArea() const;                       // in local units
-    host::Rect ScreenArea() const;                     // the whole screen, if the panel is at its centre
+    host::Rect ScreenArea() const;                     // as large as the screen, centred on the panel's pivot
     bool IsVisibleAt(host::Vec2 worldPosition) const;  // false if this point is clipped
 
     std::vector<Ref<UIWidget>> widgets() const;         // active widgets that belong to this panel, in tree order

@@ -108,10 +108,10 @@ public:
     int Offset2Value(int index) const { return index + ItemOffsetCount; }
 
     // Calculations that subclasses may override. Momentum is the distance still to be scrolled.
-    virtual float CalcMaximumScrollBounds(int count) const;  // negative if `count` entries don't fill the view
-    virtual float CalcScrollBoundsDefault(float pos) const;  // clamps `pos` to the list
-    virtual float CalcNextPagePos(float moveCount) const;    // where a Page list stops after moving `moveCount` entries
-    virtual float CalcDragPageMomentum(float momentum) const;             // distance to where a Page list stops
+    virtual float CalcMaximumScrollBounds(int count) const;    // negative if `count` entries don't fill the view
+    virtual float CalcScrollBoundsDefault(float pos) const;    // clamps `pos` to the list
+    virtual float CalcNextPagePos(float moveCount) const;      // where a Page list stops, given its momentum in entries
+    virtual float CalcDragPageMomentum(float momentum) const;  // distance to where a Page list stops
     virtual float CalcDragMomentumAccum(float accum, float accel) const;  // momentum for a total drag distance
     virtual float CalcDragAccumulate(float momentum) const;               // adds momentum for the total drag distance
     virtual float CalcDragMomentumAll(float momentum) const;              // total momentum on release
@@ -190,7 +190,7 @@ class UIDraggableCircularPanelContents : public host::Component {
 public:
     // By default, the list on `panel` or the nearest one on or above this object.
     Ref<UIDraggableCircularPanel> draggableCircularPanel;
-    // Only used for that default. If the panel has no list, one is added.
+    // Only used if `draggableCircularPanel` isn't set. If the panel has no list, one is added.
     Ref<UIPanel> panel;
     void OnPress(bool isPressed);
     void OnDrag();
