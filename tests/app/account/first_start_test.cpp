@@ -64,7 +64,7 @@ TEST_F(FirstStartTest, ContinuesAfterKillAtAnyStage) {
     EXPECT_EQ(UserControl::Nickname(), "Maren");
 
     Restart::Open();
-    player.Run(10 / 60.);  // lets the restart begin to load the game
+    player.Run(10 / 60.);  // until the restart begins to load the game
     const double begin = host::Clock::now;
     ASSERT_TRUE(ReachesTitle());
     EXPECT_LT(host::Clock::now - begin, 2) << "until the title screen can be touched";

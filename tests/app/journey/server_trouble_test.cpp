@@ -29,7 +29,7 @@ struct ServerTroubleTest : Journey {  // a player with plenty of currency
             if (!ClosesAllPopups()) return false;
             if (SceneControl::IsCurrentScene(SCENE_TYPE::Title)) return Arrives();
             if (SceneControl::IsCurrentScene(SCENE_TYPE::Lobby)) return true;
-            // Leaves a paused song with its button, and any other screen with the back key.
+            // Leaves a paused or failed song through its menu, and any other screen with the back key.
             if (!player.Press("OnClickSelectMusic")) player.Stroke(host::Key::Escape);
             player.Run(1);
         }

@@ -189,7 +189,7 @@ TEST_F(ScreenTest, VideoPlaysAlongOrIsSkipped) {
         setup.song.video = Write("film.y4m", bytes), setup.playMode = mode;
         events.clear();
         Open();
-        const auto isVideoShown = [&] {  // returns whether the video is shown, and checks the lines of the lanes
+        const auto isVideoShown = [&] {  // returns whether the video is shown, and checks that the lane lines match
             const bool isShown = view->object().Find("video")->activeSelf();
             EXPECT_EQ(view->object().Find("track")->activeSelf(), !isShown);
             EXPECT_EQ(view->object().Find("videoLines")->activeSelf(), isShown);
