@@ -2,7 +2,8 @@
 #include <algorithm>
 #include <string_view>
 
-// Master data for the server and the content builder: tables and columns that the game itself doesn't need.
+// Master data for the server and the content builder: tables and columns that the game itself doesn't need, at least
+// for some tables.
 namespace velmorine::server {
 
 constexpr std::string_view SERVER_SHEETS[] = {"collectboxdata", "gameeventdata", "cardpackdata", "refusedworddata"};

@@ -57,7 +57,7 @@ static void LoadPlayerCards() {
     Storage<int64_t, UnitEntity>::Open(std::move(units));
 }
 
-// Selects cards by attribute and sorts them, best first.
+// Selects the cards of one attribute and sorts them by grade, level and other values.
 static CardList FilterAndSort() {
     CardList cards;
     for (const CardRef& card : InventoryControl::CardMap)

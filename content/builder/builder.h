@@ -38,7 +38,7 @@ public:
     std::vector<Job> jobs;
     std::vector<std::pair<std::string, std::string>>
         requiredFiles;                // {path that must exist in the assets folder, source that refers to it}
-    std::vector<std::string> errors;  // error messages; any of them makes the build fail
+    std::vector<std::string> errors;  // the build fails if there are any
 
     std::string Read(const std::string& path) const;  // throws if the file can't be read
     // Parses a JSON file and passes it to `handleJson`. JSON errors are rethrown with the file name.

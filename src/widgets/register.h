@@ -1,6 +1,7 @@
 #pragma once
 namespace velmorine {
 
-void RegisterWidgets();  // registers this folder's widget types for layouts
+// Registers this folder's widget types for layouts, and lets them receive the other mouse buttons.
+void RegisterWidgets();
 
 }

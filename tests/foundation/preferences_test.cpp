@@ -15,7 +15,7 @@ TEST(Preferences, SurviveRestartAndDamagedFile) {
     std::filesystem::remove_all(Folders::persistent);
     Preferences::Load();
     Preferences::SetInt("count", 7);
-    Preferences::SetFloat("part", 2);  // must stay a float, although 2 is a whole number
+    Preferences::SetFloat("part", 2);  // must stay a float, even though 2 is a whole number
     Preferences::SetText("name", "유진 \xff");
     Preferences::Save();
     Preferences::SetInt("count", 8);

@@ -7,7 +7,7 @@
 
 namespace velmorine {
 
-// Runs `act` on a thread that belongs to another user. On Linux, each thread has its own user ID.
+// Runs `act` on a thread with another user's ID. On Linux, threads of a process can have different ones.
 template <class Act> std::jthread AsAnotherUser(Act act) {
     return std::jthread([act = std::move(act)] {
         constexpr int nobody = 65534;

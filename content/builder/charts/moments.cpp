@@ -262,7 +262,7 @@ double MinGap(const Difficulty& difficulty, const Moment& moment, double songSec
     return (isChorus ? std::min(gap, maxChorusGap) : gap) - gapTolerance;
 }
 
-// Chooses moments that are far enough apart and have the highest total weight.
+// Chooses moments that are far enough apart and have the highest total weight. Favours strong moments.
 std::vector<Moment> ChooseStrongestMoments(const Difficulty& difficulty, const std::vector<Moment>& candidates,
                                            double songSeconds) {
     std::vector<double> bestTotals(candidates.size() + 1);    // highest total weight when choosing from the first N

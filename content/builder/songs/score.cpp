@@ -167,7 +167,7 @@ private:
     }
 
     // "copy PART -12" plays the same notes 12 semitones lower. "below PART" adds a second voice, 3 to 9 semitones
-    // lower, that fits the chord if possible.
+    // lower. It uses the notes of the chord if possible.
     void DeriveMelody(Part& part, const Words& words) {
         const auto sourcePart = std::ranges::find(score_.parts, words.at(1), &Part::name);
         if (sourcePart == score_.parts.end() || &*sourcePart >= &part)

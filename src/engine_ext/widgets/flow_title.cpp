@@ -44,7 +44,7 @@ void FlowTitle::SetAlpha(float alpha) {
     UIExtension::SetAlpha(firstText, alpha), UIExtension::SetAlpha(secondText, alpha);
 }
 
-// Restarts scrolling if the available width has changed. It may only be known once the parent has been laid out.
+// Restarts scrolling if the available width has changed. The width may be unknown until the parent has been laid out.
 void FlowTitle::Draw(host::DrawContext& context) {
     ManagedComponent::Draw(context);
     if (appliedMaxWidth_ != MaxWidth()) RestartScrolling();

@@ -5,8 +5,8 @@
 
 namespace velmorine {
 
-// Converts milliseconds since 1970 to a date. Clamps them to the years 1970 to 9999, because invalid data must not
-// cause an exception.
+// Converts milliseconds since 1970 to a date. Clamps the result to the years 1970 to 9999, so that invalid data
+// can't cause an exception.
 inline DateTime MsToClampedDate(int64_t ms) {
     return TimeExtension::MsToDateTime(std::clamp(ms, TimeExtension::MinMs, TimeExtension::MaxMs));
 }

@@ -50,8 +50,8 @@ public:
     // Plays the sound and returns the ID of the playback, or -1 on failure. `volume` ranges from 0 to 1, and `pan` from
     // 0 (left) to 1 (right). Streams ignore `pan`.
     int Play(float volume, float pan, float secOffset, bool looping);
-    // Prepares a stream to be played from its start. If `reused` is false, always reopens the file, which changes the
-    // handle.
+    // Prepares a stream to be played from its start. If `reused` is false or the stream has ended, reopens the file,
+    // which changes the handle.
     REWIND_STREAMING_RESULT RewindStreaming(bool reused);
     // Closes the sound and stops its playbacks. Returns false if no sound was open, and in some cases for a stream,
     // such as before it is first played.

@@ -66,7 +66,7 @@ bool PlaySession::UpdateNoteJudgement(Note& note) {
     return true;
 }
 
-// Returns the combo steps that a held long note has earned in this frame, or -1 if no finger is on a lane.
+// Returns the combo steps that a held long note has earned in this frame, or -1 if no lane is held.
 int PlaySession::UpdateLongTouch(LongNoteInfo& longNote) const {
     bool isAnyLaneHeld = false;
     for (auto& touch : Touches)

@@ -44,7 +44,7 @@ struct PlaySong {
     double ThreeStarMaxMiss = 0, TwoStarMaxMiss = 0, OneStarMaxMiss = 0;  // misses allowed, as a percentage of notes
 };
 
-// All settings of a play session, including its song and cards.
+// All the settings for a play session, including its song and cards.
 struct PlaySetup {
     PlaySong song;
     Difficult difficulty = Difficult::EASY;

@@ -36,7 +36,7 @@ struct IngameTouch {
 struct TrackInfo {
     TRACK_STATE State = TRACK_STATE::None;
     IngameTouch* Touch = nullptr;
-    float Age = 0;  // seconds since the press, slide or release in this frame; 0 if there was none
+    float Age = 0;  // how many seconds ago the finger was pressed, moved or released; 0 if not in this frame
 };
 
 }

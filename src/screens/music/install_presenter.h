@@ -9,7 +9,7 @@ class InstallMusicPresenter : public IPresenter {
 public:
     static host::Routine ShowInstallError();
 
-    bool isDownload = true;      // the song's files are only downloaded once this is true
+    bool isDownload = true;      // the song's files aren't downloaded until this is true
     float downloadProgress = 0;  // from 0 to 1
 
 private:

@@ -72,14 +72,14 @@ public:
     static Answer<int> GetPaidDiamond();  // loads the number of paid diamonds into LocalPaidDiamond
 
     // To transfer an account, the old device requests a transfer code, which the player enters on the new device. The
-    // old device can use the account until the player has signed in on the new one.
+    // old device can still use the account until the player has signed in on the new one.
     static constexpr int TransferMaxIdLength = 16;
     static Answer<int> IssueTransferTicket(std::string password);  // updates TransferCode
     static Answer<int> PrepareTransfer(std::string transferID, std::string password);
     static host::Async<int> ExecuteTransfer(std::string transferID, std::string password);
 
 private:
-    static inline bool CreateNow = false;  // true from creating an account until the first sign-in
+    static inline bool CreateNow = false;  // true from the creation of an account until its first sign-in
     static inline std::vector<RecentProvide> LoginProvideList;
     static std::string LoginAccessToken();
     static host::Async<int> SignUpStep2();

@@ -28,7 +28,7 @@ public:
     static inline std::map<int16_t, Album> AlbumMap;
     static inline std::vector<Album*> DisplayAlbumList;  // available albums in display order, as of the last update
     static inline std::map<int64_t, Unit> UnitMap;       // the units as saved on the server
-    static inline std::vector<Unit> DisplayUnitList;     // copies for editing, sorted by number
+    static inline std::vector<Unit> DisplayUnitList;     // copies for editing, sorted by unit number
     static int CardCount() { return int(CardMap.size()); }
     static int AlbumCount() { return int(DisplayAlbumList.size()); }
     static int UnitCount() { return int(DisplayUnitList.size()); }

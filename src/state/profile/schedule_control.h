@@ -43,7 +43,7 @@ public:
     static inline std::vector<Schedule*> DisplayList, CompleteList;
     static void UpdateDisplayList();
     static inline DateTime ExpiredTime;  // when the next daily missions start
-    static DateTime LastExpiredTime();   // ExpiredTime when the player last opened the missions; stored on this device
+    static DateTime LastExpiredTime();   // its value when the player last opened the missions; stored on this device
     static void SetLastExpiredTime(DateTime time);
 
     using Code = Answer<int>;

@@ -16,9 +16,9 @@ struct CalibrationTest : ScreenTest {
     }
     ~CalibrationTest() override { GameControl::Calibration = 0; }
 
-    void Play(float lateSec, int touches = 8) {  // touches the first notes `lateSec` seconds late
+    void Play(float lateSec, int touches = 8) {  // touches the first `touches` notes, each `lateSec` late
         for (bool isDown = false; view->State() == STATE::Running;) {
-            float overdueSec = -1;  // how long a touch has been due by the next frame; negative if none is due
+            float overdueSec = -1;  // how many seconds late a touch will be in the next frame; negative if none is due
             for (auto& note : view->Session().Notes()) {
                 const float secSinceNote = 1 / 60.f - (1 - note.PosCali01) * 5;  // as of the next frame
                 if (note.IsPlayNote && note.Judge == JUDGEMENT::None && note.PosCali01 > 0.5f)

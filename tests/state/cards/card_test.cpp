@@ -80,7 +80,7 @@ TEST_F(CardsTest, UnitsAddUpScoresOfCards) {
     EXPECT_EQ(unit.ToEntity().cardID1, 0);
 }
 
-// Events that make cards stronger. `Set` sets the server's clock, in seconds.
+// Events that enable the special effects of certain cards. `Set` sets the server's clock, in seconds.
 struct EventsTest : FreshDevice {
     EventsTest() {
         PlatformClock::now = [] { return 0; };

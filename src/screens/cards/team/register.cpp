@@ -16,8 +16,8 @@ namespace velmorine {
 using Inventory = InventoryControl;
 using Presenter = PresenterFactory::Type;
 
-// Opens a sample popup for the option `--popup CardEquip`. Compares the first card with another of the same member and
-// album or, if there is none, with the last card.
+// Opens a sample popup for the option `--popup CardEquip`. It compares the first card with another one of the same
+// member and album or, if there is none, with the last card.
 static void ShowEquipPopup() {
     const CardList cards = CardChoice::GetSelectableCards(InventoryState::Info, {});
     if (cards.empty()) return;

@@ -38,7 +38,7 @@ private:
         static void VisitFields(auto& visit) { visit("transform", &Item::transform), visit("card", &Item::card); }
     };
     std::vector<Item> items;
-    std::vector<float> itemLayouts;  // spacing between slots, which depends on how many there are
+    std::vector<float> itemLayouts;  // spacing between slots; item N - 1 is for N slots
     Ref<host::Row> row;
 
     RefreshDelegate refreshListener_;
