@@ -7,9 +7,9 @@
 namespace velmorine::server {
 
 constexpr std::string_view SERVER_SHEETS[] = {"collectboxdata", "gameeventdata", "cardpackdata", "refusedworddata"};
-constexpr std::string_view SERVER_MEMBERS[] = {"gives", "winners", "title", "openAt", "closeAt"};
+constexpr std::string_view SERVER_COLUMNS[] = {"gives", "winners", "title", "openAt", "closeAt"};
 
 inline bool IsServerSheet(std::string_view name) { return std::ranges::count(SERVER_SHEETS, name) > 0; }
-inline bool IsServerMember(std::string_view name) { return std::ranges::count(SERVER_MEMBERS, name) > 0; }
+inline bool IsServerColumn(std::string_view name) { return std::ranges::count(SERVER_COLUMNS, name) > 0; }
 
 }

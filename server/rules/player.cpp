@@ -114,7 +114,7 @@ void Pay(RequestContext& context, Currency currency, int amount) {
 void AddToBalance(RequestContext& context, Rewards& rewards, ItemCategory item, int quantity) {
     if (quantity <= 0) return;
     const auto balanceField = BalanceFieldOf(item);
-    if (!balanceField) throw std::logic_error("no counter for the item category " + std::to_string(int(item)));
+    if (!balanceField) throw std::logic_error("no balance for the item category " + std::to_string(int(item)));
     int32_t& balance = context.player.*balanceField;
     Require(!context.hasPaid || quantity <= INT32_MAX - balance, ResponseCode::EXCEED_PURCHASE_PACKAGE_ITEM);
     quantity = std::min(quantity, INT32_MAX - balance);

@@ -41,7 +41,7 @@ Currency CurrencyOf(ItemCategory item);  // rejects the request if the item isn'
 int64_t BalanceOf(const RequestContext& context, Currency currency);
 void Pay(RequestContext& context, Currency currency, int amount);
 
-// Adds an item to the player's balance and to `rewards`. Only supports items with a counter (see BalanceFieldOf).
+// Adds an item to the player's balance and to `rewards`. Only supports items with a balance (see BalanceFieldOf).
 void AddToBalance(RequestContext& context, Rewards& rewards, ItemCategory item, int quantity);
 void GiveExp(RequestContext& context, Rewards& rewards, int exp);  // may also raise the player's level
 void RaiseLevel(RequestContext& context, const UserLevelData& newLevel);

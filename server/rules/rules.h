@@ -38,8 +38,8 @@ struct RequestContext {
     std::vector<wire::Invoke> pushMessages;        // sent with the response
     std::vector<ShowcaseSeed> showcaseSeeds = {};  // add sample data to new accounts; only set for the demo account
     bool isResponseSecret = false;                 // the response contains login data, so it isn't stored for retries
-    // Set once the player has paid for something. From then on, the request fails if a reward would exceed its
-    // counter's maximum. Otherwise, the reward is capped.
+    // Set once the player has paid for something. From then on, the request fails if a reward would exceed the
+    // maximum balance. Otherwise, the reward is capped.
     bool hasPaid = false;
     bool isOnStage = false;  // a song or live video is starting or continuing, so backups must wait
 

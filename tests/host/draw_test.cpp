@@ -187,6 +187,12 @@ TEST_F(DrawingTest, TransparentTextHasNoShadow) {
     }
 }
 
+TEST_F(DrawingTest, DrawsHugeTextAtFullSize) {
+    Begin();
+    DrawText(batcher, LayOut("<color=#00FF00>■</color>", {.size = 2000}), {}, kAll, {0.5f, 0.5f}, 1, {}, kAll);
+    EXPECT_EQ(Pixel(4, 4), "00FF00FF");
+}
+
 TEST_F(DrawingTest, FreesUnusedGlyphs) {
     std::vector<std::weak_ptr<const Texture>> pages;
     for (unsigned letter = 1000; letter < 1200; ++letter) {

@@ -184,7 +184,7 @@ private:
                             .cost = previous->cost + *reachCost,
                             .lane = double(lane),
                             .pitch = moment.pitch};
-        fingering.cost += moment.pitch ? MelodyCost(*previous, *moment.pitch, lane) : DrumCost(*previous, lane);
+        fingering.cost += moment.pitch ? MelodyCost(*previous, *moment.pitch, lane) : UnpitchedCost(*previous, lane);
         fingering.cost += RepetitionMismatchCost(moment, hand, lane);
 
         const Touch touch = MakeTouch(moment, nextTime, hand, lane);
@@ -259,7 +259,7 @@ private:
     }
 
     // Prefers lanes near the previous note, but not the same lane. For unpitched notes only.
-    static double DrumCost(const Fingering& previous, int lane) {
+    static double UnpitchedCost(const Fingering& previous, int lane) {
         return lane == previous.lane ? sameLaneCost : laneChangeCost * std::abs(lane - previous.lane);
     }
 

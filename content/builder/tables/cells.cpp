@@ -190,7 +190,7 @@ private:
             for (auto& [column, value] : row.items()) knownColumns.insert(column);
         for (auto& row : table)
             for (auto& [column, value] : row.items())
-                if (!knownColumns.contains(column) && column != server::EVERY_DAYS && !server::IsServerMember(column))
+                if (!knownColumns.contains(column) && column != server::EVERY_DAYS && !server::IsServerColumn(column))
                     unknownColumns.insert(column);
         for (auto& column : unknownColumns) errors += fmt::format("\n  {}: unknown column \"{}\"", sheetName, column);
         return json;

@@ -11,6 +11,8 @@ static float RasterScale(const Affine& toScreen, float canvasScale) {
     return ratio > 0 ? canvasScale * std::exp2(std::ceil(std::log2(ratio / 1.2f))) : canvasScale;
 }
 
+constexpr int maxRenderedSize = 500;  // in pixels; larger characters are rendered at this size and enlarged
+
 void DrawText(Batcher& batcher, const TextLayout& text, const Affine& toScreen, const Rect& rect, Vec2 align,
               float scale, const TextInk& ink, const Rect& clip, const Paint& paint) {
     const float rasterScale = RasterScale(toScreen, scale);
@@ -27,7 +29,8 @@ void DrawText(Batcher& batcher, const TextLayout& text, const Affine& toScreen, 
                 const TextLayout::Glyph& placedGlyph = text.glyphs[i];
                 const int pixelSize = std::lround(placedGlyph.size * rasterScale);
                 if (pixelSize < 1) continue;
-                const Glyph& glyph = GetGlyph(placedGlyph.id, placedGlyph.bold, std::min(pixelSize, 500), form);
+                const int renderedSize = std::min(pixelSize, maxRenderedSize);
+                const Glyph& glyph = GetGlyph(placedGlyph.id, placedGlyph.bold, renderedSize, form);
                 if (!glyph.sprite.texture) continue;
                 glyphToScreen.origin = toScreen(Vec2{left, top} + placedGlyph.at + shift * placedGlyph.size);
                 if (isUnscaled)
@@ -36,8 +39,9 @@ void DrawText(Batcher& batcher, const TextLayout& text, const Affine& toScreen, 
                 if (placedGlyph.hasOwnColor && form == GlyphForm::Plain) tint = placedGlyph.color, tint.a *= color.a;
                 else if (placedGlyph.hasOwnColor)
                     tint.a *= Color(placedGlyph.color).a;  // transparent text must not have a visible outline or shadow
-                batcher.DrawQuad(glyphToScreen, {glyph.offset, glyph.offset + glyph.sprite.size}, glyph.sprite,
-                                 glyph.sprite.uv, tint, clip, paint);
+                const float enlargement = float(pixelSize) / float(renderedSize);
+                const Rect glyphRect{glyph.offset * enlargement, (glyph.offset + glyph.sprite.size) * enlargement};
+                batcher.DrawQuad(glyphToScreen, glyphRect, glyph.sprite, glyph.sprite.uv, tint, clip, paint);
             }
         }
     };
