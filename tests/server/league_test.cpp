@@ -123,7 +123,7 @@ TEST_F(LeagueTest, KeepsRewardsForAbsentPlayers) {
     EXPECT_EQ(idleWeekReward.updateClass, LeagueWeeklyClass::CLASS_BRONZE_2);
 }
 
-TEST_F(LeagueTest, KeepsPromotionsInWeeksThatAWrongClockStarted) {
+TEST_F(LeagueTest, CountsPromotionsAfterTheClockWasAhead) {
     const int64_t monday = now;
     MoveTo(monday + 14 * day);
     EXPECT_EQ(League().leagueClass, LeagueWeeklyClass::CLASS_BRONZE_1);
@@ -164,7 +164,7 @@ TEST_F(LeagueTest, PutsPlayersInTheSameGroup) {
     EXPECT_EQ(league.ranking.size(), 18);
 }
 
-TEST(RankedListTest, RanksStoredAndSimulatedPlayersExactly) {
+TEST(LeaderboardTest, RanksStoredAndSimulatedPlayersExactly) {
     const std::string folder = testing::TempDir() + "/ranked";
     std::filesystem::remove_all(folder);
     Store store(folder);
@@ -201,7 +201,7 @@ TEST(RankedListTest, RanksStoredAndSimulatedPlayersExactly) {
     std::filesystem::remove_all(folder);
 }
 
-TEST(RankedListTest, UpgradesOlderDatabases) {
+TEST(LeaderboardTest, UpgradesOlderDatabases) {
     const std::string folder = testing::TempDir() + "/ranked";
     std::filesystem::remove_all(folder), std::filesystem::create_directories(folder);
     Database(folder + "/accounts.db")

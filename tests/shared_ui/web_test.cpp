@@ -176,7 +176,7 @@ TEST_F(WebTest, ProgressBarFollowsPage) {
     EXPECT_FALSE(webView->isOpen);
 }
 
-TEST_F(WebTest, FrameShowsWherePageIs) {
+TEST_F(WebTest, FrameShowsIfPageIsLoadingOrInBrowser) {
     const LogListener log;
     const auto getVisibleParts = [this] {
         std::string all;

@@ -225,7 +225,7 @@ TEST_F(InputPopupTest, FirstFieldHasFocus) {
     EXPECT_EQ(popup.GetInputString(1), "c");
 }
 
-TEST_F(InputPopupTest, OkWaitsIfItsTouchChangedText) {
+TEST_F(InputPopupTest, OkIsIgnoredIfTheClickChangesTheText) {
     int asked = 0;
     InputPopup::Param param;
     param.btnOkText = "OK", param.validCheckListener = [&](InputPopup&) { return ++asked, false; };

@@ -61,8 +61,8 @@ std::vector<HelpPage> ReadHelpPages(const BuildContext& context) {
         });
     for (auto& page : pages)
         if (page.screenName.empty() || page.showsWholeScreen != page.caption[0].empty())
-            throw std::runtime_error(
-                fmt::format("content/help: {} needs a screen, or a part of one with a caption", page.code));
+            throw std::runtime_error(fmt::format(
+                "content/help: page {} needs either a `screen` without a `caption`, or a `part` with one", page.code));
     return pages;
 }
 

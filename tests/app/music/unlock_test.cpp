@@ -48,7 +48,7 @@ TEST_F(GameTest, LockedSongIsBoughtOrPreviousOneSelected) {
     EXPECT_EQ(UserControl::Diamond(), diamonds) << "a song can't be bought twice";
 }
 
-TEST_F(GameTest, LockOpensPreviousSongOrTakesOneTicket) {
+TEST_F(GameTest, LockedSongOffersPreviousSongOrTicket) {
     Startup::Load();
     ASSERT_TRUE(ReachesTitle());
     FaultyProxy proxy;
