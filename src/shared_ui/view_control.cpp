@@ -22,7 +22,7 @@ namespace {
 using Event = TopView::EventType;
 using Presenter = PresenterFactory::Type;
 
-constexpr int maxLevelTextId = 30300018, firstTipTextId = 31700001;
+constexpr int firstTipTextId = 31700001;
 
 std::vector<Subscription> topBarSubscriptions;
 
@@ -78,7 +78,7 @@ const struct {
      [](TopView& topBar) {
          topBar.UpdateLevel(UserControl::Level());
          topBar.UpdateExp(UserControl::Exp(), UserControl::ExpMax(), UserControl::IsMaxLevel(),
-                          LocaleControl::GetString(maxLevelTextId));
+                          LocaleControl::GetString(ViewControl::maxLevelTextId));
      }},
     {UserEvent::Headphone,
      [](TopView& topBar) {

@@ -12,6 +12,8 @@ enum class WebViewType { Basic, Notice, Greeting };  // Greeting is a notice tha
 // that its buttons open.
 class ViewControl : public ViewTunables, public CommonPopups {
 public:
+    static constexpr int maxLevelTextId = 30300018;  // replaces the experience at a player's or card's highest level
+
     static void Open();
     static void Close();
 

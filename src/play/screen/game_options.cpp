@@ -15,7 +15,7 @@ namespace velmorine {
 
 static constexpr int touchSyncTitleTextId = 31600021, touchSyncAdjustTextId = 31600026, touchSyncResetTextId = 31600027;
 static constexpr int touchSyncWasResetTextId = 20403120;
-static constexpr int musicSyncTitleTextId = 31600022, musicSyncDefaultTextId = 20403121, secondsTextId = 31600028;
+static constexpr int musicSyncTitleTextId = 31600022, musicSyncDefaultTextId = 20403121;
 static constexpr int noteScaleTitleTextId = 31600039, largeNotesTextId = 31600040, mediumNotesTextId = 31600041,
                      smallNotesTextId = 31600042;
 static constexpr int bgmTitleTextId = 31600029, effectSoundTitleTextId = 31600030, onTextId = 31600037,

@@ -6,6 +6,7 @@ namespace velmorine {
 // Handles the gameplay options and stores them in the preferences.
 struct GameOptions {
     static constexpr int SYNC_MAX_VALUE = 4;
+    static constexpr int secondsTextId = 31600028;
 
     static void Bind(GameOptionView& view);  // fills the view and handles its events
     static GameOptionView::Param& GetGameOptionViewParam(GameOptionView& view);

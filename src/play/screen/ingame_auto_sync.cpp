@@ -3,6 +3,7 @@
 #include "basic/locale_control.h"
 #include "play/loading/game_control.h"
 #include "play/rules/calibration.h"
+#include "play/screen/game_options.h"
 #include "play/screen/ingame_view.h"
 #include "shell/overlay/fade.h"
 #include "shell/overlay/loading_indicator.h"
@@ -95,10 +96,9 @@ void IngameAutoSync::SetState(STATE state) {
         waitStartTime_ = Clock::now;
     } else if (state == STATE::Step8_Great) {
         SetStep(8);
-        constexpr int secondsTextId = 31600028;
         const float totalSec = TruncateToHundredths(totalSyncSec_.value_or(0));
-        TotalSync->text =
-            (totalSec < 0 ? "- " : "+ ") + FormatText(LocaleControl::GetString(secondsTextId), {std::abs(totalSec)});
+        TotalSync->text = (totalSec < 0 ? "- " : "+ ") +
+                          FormatText(LocaleControl::GetString(GameOptions::secondsTextId), {std::abs(totalSec)});
         const bool isTutorial = view_->Session().Setup().switches.IsTutorialPlay;
         if (isTutorial && std::exchange(isLeagueEventPending_, false))
             view_->DoEvent(IngameView::EVENT::DeprecatedInterface_SendLeague);

@@ -34,9 +34,8 @@ static void ShowSongHelp() {
 }
 
 static void OpenLanguagePopup() {
-    constexpr int languageTextId = 8;
     SelectLanguagePopup::Param param;
-    param.texts = languageTextId, param.language = Language::None;
+    param.texts = TitleScene::languageTextId, param.language = Language::None;
     Popup::Open("Popup_Language", param);
 }
 

@@ -112,7 +112,6 @@ host::Routine TitleScene::SelectLanguage() {
     if (hasPlayedBefore || Showcase::onTitleReady || !ConfigControl::GetSafe(false, GameConfig::TAIWAN_IS_OPEN))
         co_return;
     SetState(StateType::SelectLanguage);
-    constexpr int languageTextId = 8;
     SelectLanguagePopup::Param param;
     param.texts = languageTextId, param.language = Language::None;
     const auto result = co_await Show<SelectLanguagePopup>("Popup_Language", param);

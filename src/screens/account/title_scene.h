@@ -8,6 +8,7 @@ namespace velmorine {
 // The title screen. Leads the player through language selection, terms, download and sign-in, then opens the lobby.
 class TitleScene : public Scene {
 public:
+    static constexpr int languageTextId = 8;
     enum class StateType {
         NetworkCheck,
         SelectLanguage,

@@ -16,7 +16,7 @@ struct CardTextIds {
     static constexpr int units = 20404069, myCards = 20404070, cardBook = 20404071, choose = 20404083;
     static constexpr int clearUnit = 20404084, benefits = 20404085, saveUnit = 20404087, reset = 20404103;
     static constexpr int sortAndFilter = 20404088, lowestFirst = 20404089, highestFirst = 20404090;
-    static constexpr int unitsFirst = 20404106;
+    static constexpr int unitsFirst = 20404106, ok = 20404001;
 
     // Labels and messages
     static constexpr int levelPrefix = 30000008, unitPrefix = 20403921;  // prefixes for a level and a unit's number

@@ -3,6 +3,7 @@
 #include "basic/locale_control.h"
 #include "engine_ext/widgets/ui_extension.h"
 #include "foundation/text/number_text.h"
+#include "shared_ui/view_control.h"
 #include "shell/text_format.h"
 #include "state/cards/card.h"
 
@@ -40,14 +41,14 @@ void CardLevelView::ShowExpNumber(const Param& param) {
 }
 
 CardLevelView::Param GetCardLevelParam(const Card& card, int increaseLevel) {
-    constexpr int levelTextId = 30000008, maxLevelTextId = 30300018;
+    constexpr int levelTextId = 30000008;
     return {.levelHeader = LocaleControl::GetString(levelTextId),
             .level = card.Level(),
             .maxLevel = card.MaxLevel(),
             .exp = card.Exp(),
             .maxExp = card.MaxExp(),
             .isMaxLevel = card.IsMaxLevel(),
-            .maxLevelString = LocaleControl::GetString(maxLevelTextId),
+            .maxLevelString = LocaleControl::GetString(ViewControl::maxLevelTextId),
             .increaseLevel = increaseLevel};
 }
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "shared_ui/profile/profile_item_view.h"
-#include "shell/popup/popup.h"
+#include "shared_ui/rewards/reward_popup.h"
 
 namespace velmorine {
 
@@ -8,7 +8,7 @@ namespace velmorine {
 class ProfileGetPopup : public Popup {
 public:
     static constexpr auto layout = "Popup_Profile_Get";
-    static constexpr int textId = 4500;
+    static constexpr int textId = RewardPopup::textId;
     struct Param : Popup::Param {
         std::vector<ProfileItemView::Param> profileParam;
         bool isSolo = false;

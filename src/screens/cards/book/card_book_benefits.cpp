@@ -6,6 +6,7 @@
 #include "native/sound/sound_fx.h"
 #include "screens/cards/benefit_confirm_popup.h"
 #include "screens/cards/book/card_book_scene.h"
+#include "screens/cards/card_texts.h"
 #include "screens/cards/inventory/full_length_popup.h"
 #include "shared_ui/view_control.h"
 #include "shell/overlay/loading_indicator.h"
@@ -37,13 +38,13 @@ void DeductPrice(ItemCategory currency, int price) {
 }
 
 void ShowUnlockError(int responseCode) {
-    constexpr int noticeTitleTextId = 30900001, okTextId = 20404001, gradeTooLowTextId = 7101;
+    constexpr int noticeTitleTextId = 30900001, gradeTooLowTextId = 7101;
     constexpr int alreadyUnlockedTextId = 40001200, cardNotOwnedTextId = 40001201, friendshipTooLowTextId = 40001202;
     const auto showMessage = [](int messageTextId) {
         MessagePopup::Param param;
         param.title = LocaleControl::GetString(noticeTitleTextId),
         param.message = LocaleControl::GetString(messageTextId);
-        param.btnOkText = LocaleControl::GetString(okTextId);
+        param.btnOkText = LocaleControl::GetString(CardTextIds::ok);
         Popup::Open("Popup_Exception_1Btn", param);
     };
     switch (responseCode) {

@@ -1,6 +1,7 @@
 #include "screens/cards/growth/card_growth_popup.h"
 
 #include "basic/locale_control.h"
+#include "screens/cards/card_texts.h"
 
 namespace velmorine {
 
@@ -34,8 +35,7 @@ void CardGrowthPopup::EnterExecuteState() {
 void CardGrowthPopup::ShowResult() { combine->SetActive(false), result->SetActive(true); }
 
 void CardGrowthPopup::ShowOkButton() {
-    constexpr int okTextId = 20404001;
-    SetBtnOkString(LocaleControl::GetString(okTextId));
+    SetBtnOkString(LocaleControl::GetString(CardTextIds::ok));
     GetParam().backBtnLock = false, GetParam().backBtnIsOk = true;
 }
 

@@ -47,7 +47,7 @@ std::vector<RewardInfoPopup::Group> MakeTierRewardGroups(int tier, bool isEvent)
 }
 
 host::Routine LeagueRewardInfoPresenter::Run() {
-    constexpr int titleTextId = 20102052, firstTierTextId = 32010000, notOpenTextId = 20403176;
+    constexpr int firstTierTextId = 32010000, notOpenTextId = 20403176;
     constexpr auto preloadKey = "Product";
     using TouchEvent = RewardInfoPopup::TouchEvent;
     const bool isEvent = IsEvent();
@@ -59,7 +59,7 @@ host::Routine LeagueRewardInfoPresenter::Run() {
         co_await PreloadControl::PreloadTexture(preloadKey);
     }
     RewardInfoPopup::Param param;
-    param.title = LocaleControl::GetString(titleTextId);
+    param.title = LocaleControl::GetString(RewardInfoPopup::titleTextId);
     for (int tier = 0; tier < tierCount; ++tier) {
         const bool isLocked =
             (tier == 3 && ViewTunables::LeagueWeeklyClassLock4) || (tier == 4 && ViewTunables::LeagueWeeklyClassLock5);

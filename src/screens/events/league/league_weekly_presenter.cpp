@@ -5,6 +5,7 @@
 #include "masterdata/tables/themes.h"
 #include "play/loading/game_control.h"
 #include "screens/events/shared/ranking_links.h"
+#include "screens/events/shared/reward_info_popup.h"
 #include "shared_ui/name_card/name_card_popup.h"
 #include "shared_ui/share.h"
 #include "shared_ui/view_control.h"
@@ -21,7 +22,7 @@ namespace {
 using ListEvent = LeagueWeeklyRankingListView::EVENT;
 using Presenter = PresenterFactory::Type;
 
-constexpr int leagueTextId = 6083, eventLeagueTextId = 7030, noRecordTextId = 30100017;
+constexpr int leagueTextId = 6083, noRecordTextId = 30100017;
 
 const Song* GetRecordedSong(const RecordInfo* record) {  // returns null if there is no song
     return record && record->MusicID >= 0 ? MusicDataWrapper::GetData(record->MusicID) : nullptr;
@@ -115,14 +116,14 @@ RankingView::Param LeagueWeeklyPresenter::GetRankingViewParam(int rankIndex) con
 }
 
 LeagueWeeklyMyInfoView::Param LeagueWeeklyPresenter::GetLeagueMyInfoParam() const {
-    constexpr int titleTextId = 32020000, totalTextId = 32020001, rewardsTextId = 20102052;
+    constexpr int titleTextId = 32020000, totalTextId = 32020001;
     const size_t MaxLeagueWeeklyMusicCount = IsEvent() ? 6 : 5;
     const Ranking* myRanking = league_->MyRanking();
     LeagueWeeklyMyInfoView::Param param{
         .viewTitle = LocaleControl::GetString(titleTextId),
         .totalScoreTitle = LocaleControl::GetString(totalTextId),
         .totalScore = StringExtension::ToCommaSeparatedStringL(myRanking ? myRanking->Score : 0),
-        .rewardLabel = LocaleControl::GetString(rewardsTextId),
+        .rewardLabel = LocaleControl::GetString(RewardInfoPopup::titleTextId),
     };
     for (size_t i = 0; i < MaxLeagueWeeklyMusicCount; ++i) {
         auto& scoreParam = param.scoreParams.emplace_back();

@@ -13,7 +13,6 @@ namespace velmorine {
 namespace {
 
 LeagueWeeklyResultPopup::Param MakeResultParam(const LeagueWeeklySummary& summary) {
-    constexpr int eventLeagueTextId = 7030;
     LeagueWeeklyResultPopup::Param param;
     if (summary.IsEvent) param.title = LocaleControl::GetString(eventLeagueTextId, LocaleType::Title, 0);
     param.ranking = summary.Place, param.state = summary.State, param.isEvent = summary.IsEvent;

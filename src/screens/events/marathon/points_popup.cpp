@@ -2,6 +2,7 @@
 
 #include "basic/locale_control.h"
 #include "foundation/text/number_text.h"
+#include "screens/events/ranking/ranking_event_result_popup.h"
 #include "shared_ui/events/medal.h"
 #include "shell/text_format.h"
 
@@ -17,11 +18,11 @@ void MarathonEventEarnedPointPopup::OnPopupDidStart() {
 }
 
 void MarathonEventRankingResultPopup::OnPopupDidStart() {
-    constexpr int rankTextId = 7062;
     MessagePopup::OnPopupDidStart();
     const int ranking = GetParam<Param>().ranking;
     ShowMedal(rankImage, *iconSprites, *rank, ranking);
-    rank->text = FormatText(LocaleControl::GetString(rankTextId, LocaleType::Message, 1), {ranking});
+    rank->text =
+        FormatText(LocaleControl::GetString(RankingEventResultPopup::textId, LocaleType::Message, 1), {ranking});
 }
 
 }

@@ -17,9 +17,8 @@ static std::vector<RewardInfoItems::Param> MakeRankingRewardRows() {
 }
 
 host::Routine MarathonEventRankingRewardInfoPresenter::Run() {
-    constexpr int titleTextId = 20102052;
     RewardInfoPopup::Param param;
-    param.title = LocaleControl::GetString(titleTextId);
+    param.title = LocaleControl::GetString(RewardInfoPopup::titleTextId);
     param.content = [](int) { return std::vector<RewardInfoPopup::Group>{{{}, MakeRankingRewardRows()}}; };
     {
         const auto loadingIndicator = LoadingIndicator::KeepVisible();

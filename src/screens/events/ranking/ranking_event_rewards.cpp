@@ -57,9 +57,9 @@ static std::vector<RewardInfoItems::Param> MakeRewardRows(Difficult difficult) {
 }
 
 host::Routine RankingEventRewardInfoPresenter::Run() {
-    constexpr int titleTextId = 20102052, firstDifficultyTextId = 31300003;
+    constexpr int firstDifficultyTextId = 31300003;
     RewardInfoPopup::Param param;
-    param.title = LocaleControl::GetString(titleTextId);
+    param.title = LocaleControl::GetString(RewardInfoPopup::titleTextId);
     for (int tab = 0; tab < 3; ++tab) param.tabs.push_back({LocaleControl::GetString(firstDifficultyTextId + tab)});
     param.selectedTap = int(RankingEventControl::LastDifficult());
     param.content = [](int tab) { return std::vector<RewardInfoPopup::Group>{{{}, MakeRewardRows(Difficult(tab))}}; };

@@ -14,6 +14,7 @@ public:
     static constexpr auto weeklyLeagueLayout = "Popup_League_RewardInfo",
                           eventLeagueLayout = "Popup_League_RewardInfo_Event";
     static constexpr auto rankingEventLayout = "Popup_Ranking_EventInfo";
+    static constexpr int titleTextId = 20102052;
 
     struct Group {
         std::optional<LeagueView::Param> heading;

@@ -4,11 +4,11 @@
 #include "foundation/text/plain_text.h"
 #include "host/draw/palette.h"
 #include "masterdata/player/user_control.h"
+#include "shared_ui/name_card/name_card_popup.h"
 
 namespace velmorine {
 
 void ProfileCardView::Refresh(const Profile* profile) {
-    constexpr int labelTextId = 6037;
     const Artist* artist = profile ? profile->ArtistData() : nullptr;
     WWWManaged::SetCdnTexture(photoRawImage, profile ? profile->IconImagePath() : WWWFile::DownloadPath());
     WWWManaged::SetCdnTexture(artistNameReading, artist ? artist->NameCardNameImagePath() : WWWFile::DownloadPath());
@@ -17,8 +17,8 @@ void ProfileCardView::Refresh(const Profile* profile) {
     // `artistName` is empty for names in Latin letters, because the image `artistNameReading` already shows them.
     artistName->object().SetActive(!artistName->text.empty());
     rank->text = std::to_string(UserControl::Level());
-    nicknameItemText->text = LocaleControl::GetString(labelTextId, LocaleType::Message, 0) + " /";
-    commentItemText->text = LocaleControl::GetString(labelTextId, LocaleType::Message, 1) + " /";
+    nicknameItemText->text = LocaleControl::GetString(NameCardPopup::textId, LocaleType::Message, 0) + " /";
+    commentItemText->text = LocaleControl::GetString(NameCardPopup::textId, LocaleType::Message, 1) + " /";
     RefreshNickname(UserControl::Nickname()), RefreshComment(UserControl::ConditionMessage());
 }
 

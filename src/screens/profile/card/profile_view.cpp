@@ -1,5 +1,7 @@
 #include "screens/profile/card/profile_view.h"
 
+#include "shared_ui/name_card/name_card_popup.h"
+
 namespace velmorine {
 
 void ProfileMainView::OnCreated() {
@@ -14,9 +16,8 @@ void ProfileMainView::OnCreated() {
 }
 
 void ProfileMainView::Initialize() {
-    constexpr int labelTextId = 6037;
-    nicknameText->text = LocaleControl::GetString(labelTextId, LocaleType::Message, 0) + " /";
-    commentText->text = LocaleControl::GetString(labelTextId, LocaleType::Message, 1) + " /";
+    nicknameText->text = LocaleControl::GetString(NameCardPopup::textId, LocaleType::Message, 0) + " /";
+    commentText->text = LocaleControl::GetString(NameCardPopup::textId, LocaleType::Message, 1) + " /";
 }
 
 void ProfileMainView::Reverse(bool isReverse) {

@@ -13,7 +13,7 @@ namespace {
 
 using Status = BeginnerMissionStatus;
 
-constexpr int beginnerTextId = 7300, missionButtonTextId = 5500;
+constexpr int beginnerTextId = 7300;
 
 MissionRows MakeBeginnerMissionRows(bool isAnimation) {
     MissionRows rows;
@@ -26,8 +26,8 @@ MissionRows MakeBeginnerMissionRows(bool isAnimation) {
                 ProductView::Param::From(*mission->Data, mission->Data->RewardIconPath(), /*isName=*/true);
         row.isReceive = mission->Status == Status::BeforeReward;
         row.isCompleted = mission->Status == Status::Complete, row.isAnimation = isAnimation;
-        row.btnShortcutString = LocaleControl::GetString(missionButtonTextId, LocaleType::Button, 0);
-        row.btnReceiveString = LocaleControl::GetString(missionButtonTextId, LocaleType::Button, 1);
+        row.btnShortcutString = LocaleControl::GetString(scheduleTextId, LocaleType::Button, 0);
+        row.btnReceiveString = LocaleControl::GetString(scheduleTextId, LocaleType::Button, 1);
         row.optionalIndex = mission->Code;
     }
     return rows;

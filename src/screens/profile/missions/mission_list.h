@@ -9,6 +9,8 @@ namespace velmorine {
 
 using MissionRows = std::vector<AchievementCellView::Param>;
 
+inline constexpr int scheduleTextId = 5500;  // beginner missions have the same button captions
+
 inline host::Async<int> AwaitWithLoadingIndicator(Answer<int> answer) {
     const auto loadingIndicator = LoadingIndicator::KeepVisible();
     co_return co_await answer;

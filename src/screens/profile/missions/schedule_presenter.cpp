@@ -15,7 +15,7 @@
 namespace velmorine {
 namespace {
 
-constexpr int scheduleTextId = 5500, dayOverTextId = 6058;
+constexpr int dayOverTextId = 6058;
 
 MissionRows MakeScheduleRows(bool isAnimation) {
     const auto getText = [](LocaleType type, int index) {

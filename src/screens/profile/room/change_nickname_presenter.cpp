@@ -12,7 +12,7 @@
 namespace velmorine {
 namespace {
 
-constexpr int nicknameTextId = 6040, nicknameConfirmationTextId = 6041;
+constexpr int nicknameTextId = 6040;
 
 std::string ToColoredText(NicknameHint hint) {
     return (hint == NicknameHint::Guidance ? "<color=#342930FF>" : "<color=#E03131FF>") + ToText(hint) + "</color>";
@@ -57,9 +57,9 @@ host::Routine ChangeNicknamePresenter::RequestValidNickname(Self self, Ref<Input
 host::Async<bool> ChangeNicknamePresenter::OpenConfirmPopup(Ref<InputPopup> inputPopup, std::string newNickname) {
     const int price = IsNextChangeFree() ? 0 : UserControl::NicknameChangeDiamondCost;
     MessagePopup::Param param;
-    param.messages = {LocaleControl::GetString(nicknameConfirmationTextId, LocaleType::Message, 0),
-                      ToPlainText(newNickname), StringExtension::ToCommaSeparatedStringI(price)};
-    if (!(co_await Show<MessagePopup>("Popup_Change_Nickname_Confirm", param, nicknameConfirmationTextId)).isOk)
+    param.messages = {LocaleControl::GetString(confirmChangeTextId, LocaleType::Message, 0), ToPlainText(newNickname),
+                      StringExtension::ToCommaSeparatedStringI(price)};
+    if (!(co_await Show<MessagePopup>("Popup_Change_Nickname_Confirm", param, confirmChangeTextId)).isOk)
         co_return false;
     if (UserControl::Diamond() >= price) co_return true;
     if (co_await ViewControl::OpenShortageDiamondPopup() && inputPopup) {

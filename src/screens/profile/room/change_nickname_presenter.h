@@ -7,7 +7,7 @@ namespace velmorine {
 // Lets the player change their nickname. The first change is free; later ones cost a ticket or diamonds.
 class ChangeNicknamePresenter : public IPresenter {
 public:
-    static constexpr int changedTextId = 30800016;
+    static constexpr int confirmChangeTextId = 6041, changedTextId = 30800016;
     struct Param : IPresenter::Param {
         std::string nickname;  // the current nickname
     };

@@ -19,9 +19,8 @@ static void OpenNicknamePopup() {
 }
 
 static void OpenNicknameConfirmation() {
-    constexpr int confirmationTextId = 6041;
     MessagePopup::Param param;
-    param.SetTexts(confirmationTextId);
+    param.SetTexts(ChangeNicknamePresenter::confirmChangeTextId);
     param.messages = {param.message, "Stella", "50"};
     Popup::Open("Popup_Change_Nickname_Confirm", param);
 }
