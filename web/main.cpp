@@ -34,7 +34,7 @@ static void HandleMessage(Page& page, const std::string& message) {
     } else if (command == "back") {
         page.Back();
     } else if (command == "taken") {
-        page.picture.OnFrameTaken();
+        page.sharedFrame.OnFrameTaken();
     } else if (command == "there?") {
         SendToGame("here");
     } else if (command == "type") {

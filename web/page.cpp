@@ -70,7 +70,7 @@ void Page::CreateView() {
     GtkWidget* const overlay = gtk_overlay_new();  // shows drop-down lists on top of the page
     gtk_container_add(GTK_CONTAINER(overlay), GTK_WIDGET(view_));
     gtk_container_add(GTK_CONTAINER(window_), overlay);
-    picture.AttachTo(window_);
+    sharedFrame.AttachTo(window_);
     ApplySizeAndZoom();
     gtk_widget_show_all(window_);
 
@@ -149,10 +149,10 @@ void Page::Show(const std::string& url, const std::string& language, bool isOwnP
 }
 
 void Page::Hide() {
-    isShown_ = hasFailed_ = picture.isEnabled = false;
+    isShown_ = hasFailed_ = sharedFrame.isEnabled = false;
     webkit_web_view_terminate_web_process(view_);  // otherwise a busy page could keep running
     gtk_widget_destroy(window_);
-    picture.Reset();
+    sharedFrame.Reset();
     CreateView();
 }
 
@@ -162,7 +162,7 @@ void Page::ReportLoadEvent(WebKitLoadEvent loadEvent) {
     if (!isShown_ || g_str_equal(webkit_web_view_get_uri(view_) ?: "", blankPage)) return;
     if (loadEvent == WEBKIT_LOAD_STARTED) hasFailed_ = false, SendToGame("message  ls");
     if (loadEvent == WEBKIT_LOAD_COMMITTED) {
-        picture.isEnabled = true;
+        sharedFrame.isEnabled = true;
         webkit_web_view_set_background_color(view_, isOwnPage_ ? &darkBackground : &whiteBackground);
     }
     if (loadEvent != WEBKIT_LOAD_FINISHED || hasFailed_) return;
@@ -177,7 +177,7 @@ void Page::ReportFailure(const std::string& url) {
 
 void Page::Resize(int width, int height, double zoom) {
     width_ = width, height_ = height, zoom_ = zoom;
-    picture.Resize(width, height);
+    sharedFrame.Resize(width, height);
     ApplySizeAndZoom();
 }
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "gate.h"
-#include "picture.h"
+#include "shared_frame.h"
 
 #include <webkit2/webkit2.h>
 
@@ -12,7 +12,7 @@ namespace velmorine::web {
 // view is created immediately, so that its process starts early.
 class Page {
 public:
-    SharedPicture picture;
+    SharedFrame sharedFrame;
 
     Page();
     void Show(const std::string& url, const std::string& language, bool isOwnPage);

@@ -12,7 +12,9 @@ namespace {
 
 struct Joint {
     double x = 0, y = 0;
-    Joint Toward(Joint to, double progress) const { return {x + (to.x - x) * progress, y + (to.y - y) * progress}; }
+    Joint Interpolate(Joint to, double progress) const {
+        return {x + (to.x - x) * progress, y + (to.y - y) * progress};
+    }
 };
 
 std::string FormatPoint(Joint at) { return fmt::format("{:.1f} {:.1f}", at.x, at.y); }
@@ -30,7 +32,8 @@ std::string DrawLimb(const std::vector<std::string>& words) {
         joints[i] = {ParseNumber(words[1 + widthCount + 2 * i]), ParseNumber(words[2 + widthCount + 2 * i])};
     const auto pointAt = [&](size_t step) {
         const double progress = 2. * double(step) / double(widthCount - 1);
-        return progress <= 1 ? joints[0].Toward(joints[1], progress) : joints[1].Toward(joints[2], progress - 1);
+        return progress <= 1 ? joints[0].Interpolate(joints[1], progress)
+                             : joints[1].Interpolate(joints[2], progress - 1);
     };
 
     // Draws the limb as segments with round, overlapping ends. The far end of the limb is straight, and so are ends

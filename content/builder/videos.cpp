@@ -2,8 +2,8 @@
 #include "drawing.h"
 #include "memory.h"
 #include "songs/piece.h"
-#include "videos/film.h"
 #include "videos/show.h"
+#include "videos/video_encoder.h"
 #include "words.h"
 
 #include <fmt/core.h>
@@ -88,14 +88,14 @@ void PlanVideo(BuildContext& context, const std::vector<std::string>& arguments)
         for (auto& member : drawnSingers)
             singers.push_back({render(member.listening), render(member.singing), member.color});
         StageShow show(score, wallPattern, firstLight, secondLight, std::move(singers), render(crowd));
-        Film film(width, height, framesPerSecond);
+        VideoEncoder encoder(width, height, framesPerSecond);
         Canvas canvas(width, height);
         const double length = std::min(excerpt.lengthSeconds, show.totalSeconds() - excerpt.startSeconds);
         for (int frame = 0; frame < length * framesPerSecond; ++frame) {
             show.Draw(canvas, excerpt.startSeconds + double(frame) / framesPerSecond);
-            film.AddFrame(canvas);
+            encoder.AddFrame(canvas);
         }
-        return {{"server/live/movies/" + name + ".mkv", film.Finish()}};
+        return {{"server/live/movies/" + name + ".mkv", encoder.Finish()}};
     };
     context.jobs.push_back(std::move(job));
 }

@@ -11,8 +11,8 @@ constexpr Shelf<UserDevice> devices{"device"};
 Store::Account Authenticate(RequestContext& context, const std::string& userId, const std::string& password);
 
 // Completes an account transfer when the new device first uses its password. Rejects the request unless
-// `passwordDigest` is the digest of that password.
-void CompleteTransfer(RequestContext& context, const std::string& passwordDigest);
+// `devicePasswordDigest` is the digest of that password.
+void CompleteTransfer(RequestContext& context, const std::string& devicePasswordDigest);
 
 void IssueToken(RequestContext& context);  // generates an access token and pushes it to the game
 

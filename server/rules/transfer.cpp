@@ -16,14 +16,16 @@ constexpr int maxTries = 5;
 
 struct Ticket {  // each account has at most one
     int64_t code = 0, createdAt = 0;
-    std::string passwordDigest;      // digest of the ticket's password, which the player has chosen
-    std::string deviceDigest, uuid;  // digest of the new device's password; the new device's id
+    std::string ticketPasswordDigest;        // digest of the ticket's password, chosen by the player
+    std::string devicePasswordDigest, uuid;  // digest of the new device's password; the new device's id
     int wrongTries = 0;
     bool isCompleted = false;
     static void VisitFields(auto& visit) {
         using Self = Ticket;
-        visit("code", &Self::code), visit("createdAt", &Self::createdAt), visit("password", &Self::passwordDigest);
-        visit("secret", &Self::deviceDigest), visit("uuid", &Self::uuid), visit("wrongTries", &Self::wrongTries);
+        visit("code", &Self::code), visit("createdAt", &Self::createdAt),
+            visit("password", &Self::ticketPasswordDigest);
+        visit("secret", &Self::devicePasswordDigest), visit("uuid", &Self::uuid),
+            visit("wrongTries", &Self::wrongTries);
         visit("isUsed", &Self::isCompleted);
     }
 };
@@ -62,9 +64,10 @@ Transfer IssueTicket(RequestContext& context, AuthProvider, const std::string& u
     const int64_t ticketCode = NewTicketCode(context);
     const std::string ticketCodeText = std::to_string(ticketCode);
     context.store.Put(sharedAccountId, ticketOwners, ticketCode, TicketOwner{context.account.id});
-    context.Put(
-        tickets, 0,
-        Ticket{.code = ticketCode, .createdAt = context.now, .passwordDigest = HashPassword(password, ticketCodeText)});
+    context.Put(tickets, 0,
+                Ticket{.code = ticketCode,
+                       .createdAt = context.now,
+                       .ticketPasswordDigest = HashPassword(password, ticketCodeText)});
     return {.transferCode = ticketCodeText, .createdAt = context.now};
 }
 
@@ -76,7 +79,7 @@ Ticket VerifyTicket(RequestContext& context, const std::string& ticketCodeText, 
     context.account.id = owner->account;
     Ticket ticket = context.Get(tickets).value();
     Require(ticket.wrongTries < maxTries, TRANSFERTICKET_LOCKED);
-    if (ticket.passwordDigest != HashPassword(password, std::to_string(ticket.code))) {
+    if (ticket.ticketPasswordDigest != HashPassword(password, std::to_string(ticket.code))) {
         const bool isLastTry = ++ticket.wrongTries == maxTries;
         context.Put(tickets, 0, ticket);
         throw RequestError{.code = isLastTry ? WRONG_PASSWORD_LIMIT_EXCEEDED : PASSWORD_INVALID, .keepsChanges = true};
@@ -115,7 +118,7 @@ Authentication CreateDevicePassword(RequestContext& context, int64_t objectId) {
     Require(objectId == context.account.id && ticket && !ticket->isCompleted && !ticket->uuid.empty(),
             TRANSFERTICKET_NOTFOUND);
     const std::string newPassword = GenerateSecret();
-    ticket->deviceDigest = HashSecret(newPassword);
+    ticket->devicePasswordDigest = HashSecret(newPassword);
     context.Put(tickets, 0, *ticket);
     context.isResponseSecret = true;
     return {context.account.id, AuthProvider::TEMP, context.account.userId, newPassword};
@@ -123,16 +126,17 @@ Authentication CreateDevicePassword(RequestContext& context, int64_t objectId) {
 
 }
 
-void CompleteTransfer(RequestContext& context, const std::string& passwordDigest) {
+void CompleteTransfer(RequestContext& context, const std::string& devicePasswordDigest) {
     for (const PreviousDevice& device : context.All(previousDevices))
-        Require(device.passwordDigest != passwordDigest, ALREADY_TRANSFERED_FROM_THIS_DEVICE);
+        Require(device.passwordDigest != devicePasswordDigest, ALREADY_TRANSFERED_FROM_THIS_DEVICE);
     auto ticket = context.Get(tickets);
-    Require(ticket && !ticket->isCompleted && ticket->deviceDigest == passwordDigest, NOT_EXIST_AUTH_INFO);
+    Require(ticket && !ticket->isCompleted && ticket->devicePasswordDigest == devicePasswordDigest,
+            NOT_EXIST_AUTH_INFO);
     ticket->isCompleted = true;
     context.Put(tickets, 0, *ticket);
     context.Put(previousDevices, ticket->code, PreviousDevice{context.account.passwordDigest});
     context.Put(devices, 0, UserDevice{.UUID = ticket->uuid, .objectID = context.account.id});
-    context.account.passwordDigest = passwordDigest;
+    context.account.passwordDigest = devicePasswordDigest;
     context.store.Update(context.account);
 }
 

@@ -26,7 +26,7 @@
 #include "shell/scene/scene_control.h"
 #include "shell/showcase.h"
 #include "shell/system_control.h"
-#include "state/stage/rehearsal.h"
+#include "state/stage/direct_song_start.h"
 
 #include <fcntl.h>
 #include <sys/file.h>
@@ -86,12 +86,12 @@ static bool SelectFromShowcase(const char* optionName, const std::optional<std::
 
 static void StartGame(const Options& options) {
     URLSchemeReceiver::Receive(options.link);
-    Rehearsal::autoPlayError = options.autoPlayError;
-    Rehearsal::startSec = static_cast<float>(options.songStartSeconds);
+    DirectSongStart::autoPlayError = options.autoPlayError;
+    DirectSongStart::startSec = static_cast<float>(options.songStartSeconds);
     if (options.songCode > 0)
         Showcase::onTitleReady = [songCode = static_cast<int16_t>(options.songCode),
                                   difficulty = Difficult(options.difficulty)] {
-            CoroutineTaskManager::AddTask(Rehearsal::StartIfUnlocked(songCode, difficulty));
+            CoroutineTaskManager::AddTask(DirectSongStart::StartIfUnlocked(songCode, difficulty));
         };
     if (Showcase::onTitleReady) Startup::StartSceneType = SCENE_TYPE::Title;  // skips the splash screen
     TutorialHelpTunables::isShown = !Showcase::onTitleReady;

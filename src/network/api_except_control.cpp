@@ -156,7 +156,7 @@ void ApiExceptControl::Except(const Client::Handler& failedHandler) {
         case ResponseCode::TYPE_CASTING_ERROR:
         case ResponseCode::COULD_NOT_OPEN_DB_CONNECTION:
         case ResponseCode::TIMEOUT:
-        case ResponseCode::TIMEOUT_AND_DISPOSE: return ShowError(ServerError::NO_ANSWER, codeText, retryOrRestart);
+        case ResponseCode::TIMEOUT_AND_DISPOSE: return ShowError(ServerError::NO_RESPONSE, codeText, retryOrRestart);
         case ResponseCode::HTTP_ERROR:
             if (GameCommand::stageContinue.Matches(failedHandler->request.call)) return failedHandler->NotifyCaller();
             return ShowError(ServerError::HTTP_ERROR, failedHandler->httpErrorStatus, retryOrRestart);

@@ -8,9 +8,9 @@ namespace velmorine {
 enum class ServerError {
     BANNED,
     SIGNED_IN_ELSEWHERE,
-    NO_ANSWER,   // "OK" retries the request
-    HTTP_ERROR,  // "OK" retries the request
-    OLD_CLIENT,  // the game quits when the popup closes
+    NO_RESPONSE,  // "OK" retries the request
+    HTTP_ERROR,   // "OK" retries the request
+    OLD_CLIENT,   // the game quits when the popup closes
     OLD_ASSETS,
     MAINTENANCE,
     MAINTENANCE_PAGE,  // shows a web page about the maintenance

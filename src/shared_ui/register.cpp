@@ -19,7 +19,7 @@
 #include "shared_ui/rewards/product_view.h"
 #include "shared_ui/rewards/reward_popup.h"
 #include "shared_ui/rewards/user_levelup_popup.h"
-#include "shared_ui/server_trouble.h"
+#include "shared_ui/server_errors.h"
 #include "shared_ui/settings/game_setting_popup.h"
 #include "shared_ui/settings/select_language_popup.h"
 #include "shared_ui/settings/transfer_popup.h"

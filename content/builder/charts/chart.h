@@ -17,7 +17,7 @@ struct Difficulty {
     double minTapInterval;        // minimum gap between two taps of the same hand in seconds
     double minHoldSeconds;        // shorter melody notes become taps; slurred notes count as one
     double twoHandTapsStart;      // fraction of the song after which both hands may tap at once
-    double maxEvenSeconds;        // rough limit for runs of evenly spaced notes, in seconds
+    double maxUniformRunSeconds;  // rough limit for runs of evenly spaced notes, in seconds
     bool isHard;                  // adds accents to choruses, and applies rules for dense charts
 };
 

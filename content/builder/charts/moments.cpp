@@ -21,7 +21,7 @@ constexpr double chorusPartGapFactor = 0.85;  // below 1, to allow more band not
 constexpr double loudVelocityFraction = 0.7;  // loud notes exceed this fraction of the part's maximum in the section
 constexpr double maxChorusGap = 0.51;         // seconds; caps the minimum gap in choruses
 constexpr double gapTolerance = 0.002;        // seconds, to allow for rounding errors
-constexpr double evenTolerance = 0.02;        // seconds by which gaps may differ and still count as even
+constexpr double uniformGapTolerance = 0.02;  // seconds by which gaps may differ and still count as even
 
 // Returns the position in the bar in sixteenths. Rounds it, because swung notes are slightly late.
 int StepInBar(int tick) { return (tick % ticksPerBar + ticksPerStep / 2) / ticksPerStep; }
@@ -136,7 +136,7 @@ void ResolveHandConflicts(const Score& score, const Difficulty& difficulty, std:
 }
 
 // Removes the band's last off-beat note from bars whose notes are evenly spaced.
-void VaryEvenBars(std::vector<Moment>& moments) {
+void VaryUniformBars(std::vector<Moment>& moments) {
     for (size_t barBegin = 0, barEnd = 0; barBegin < moments.size(); barBegin = barEnd) {
         while (barEnd < moments.size() && moments[barEnd].tick / ticksPerBar == moments[barBegin].tick / ticksPerBar)
             barEnd++;
@@ -154,12 +154,12 @@ void VaryEvenBars(std::vector<Moment>& moments) {
 
 // Returns how long the run of evenly spaced notes before `nextIndex` has lasted in its section, in seconds. Returns 0
 // unless the note at `nextIndex` continues the run.
-double EvenRunSeconds(const std::vector<Moment>& moments, size_t nextIndex) {
+double UniformRunSeconds(const std::vector<Moment>& moments, size_t nextIndex) {
     if (nextIndex == moments.size()) return 0;
     const auto gapBefore = [&](size_t i) { return moments[i].time - moments[i - 1].time; };
     const auto continuesRun = [&](size_t i) {
         return moments[i - 1].section == moments[nextIndex - 1].section &&
-               std::abs(gapBefore(i) - gapBefore(nextIndex)) < evenTolerance;
+               std::abs(gapBefore(i) - gapBefore(nextIndex)) < uniformGapTolerance;
     };
     size_t firstIndex = nextIndex;
     while (firstIndex > 0 && continuesRun(firstIndex)) firstIndex--;
@@ -172,7 +172,7 @@ void VaryLongRuns(const Difficulty& difficulty, const std::vector<Moment>& candi
     for (size_t barBegin = 0, barEnd = 0; barBegin < chosen.size(); barBegin = barEnd) {
         const int bar = chosen[barBegin].tick / ticksPerBar;
         while (barEnd < chosen.size() && chosen[barEnd].tick / ticksPerBar == bar) barEnd++;
-        if (EvenRunSeconds(chosen, barEnd) < difficulty.maxEvenSeconds) continue;
+        if (UniformRunSeconds(chosen, barEnd) < difficulty.maxUniformRunSeconds) continue;
 
         const auto hasFreeHand = [&](const Moment& moment) {
             return std::ranges::none_of(chosen, [&](auto& other) {
@@ -292,7 +292,7 @@ std::vector<Moment> ChooseMoments(const Score& score, const Difficulty& difficul
     const double songSeconds = score.ToSeconds(score.length);
     std::vector<Moment> chosen = ChooseStrongestMoments(difficulty, candidates, songSeconds);
     for (auto& moment : chosen) moment.isAccent &= moment.time >= difficulty.twoHandTapsStart * songSeconds;
-    if (difficulty.isHard) ResolveHandConflicts(score, difficulty, chosen), VaryEvenBars(chosen);
+    if (difficulty.isHard) ResolveHandConflicts(score, difficulty, chosen), VaryUniformBars(chosen);
     LimitDensity(score, difficulty, chosen);
     VaryLongRuns(difficulty, candidates, chosen);
     return chosen;

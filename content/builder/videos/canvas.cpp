@@ -50,8 +50,9 @@ Sprite::Sprite(const std::string& png, std::string_view name) {
     }
 }
 
-const Sprite& Sprite::SmallestFor(double shownHeight) const {
-    return halfSize_.empty() || halfSize_[0].height < shownHeight * 0.9 ? *this : halfSize_[0].SmallestFor(shownHeight);
+const Sprite& Sprite::SmallestCopyFor(double shownHeight) const {
+    return halfSize_.empty() || halfSize_[0].height < shownHeight * 0.9 ? *this
+                                                                        : halfSize_[0].SmallestCopyFor(shownHeight);
 }
 
 void Canvas::FillGradient(Light topColor, Light bottomColor) {
@@ -120,7 +121,7 @@ static void ClipColumns(float sourceStart, float sourceStep, float sourceEnd, in
 }
 
 void Canvas::DrawSprite(const Sprite& original, const Placement& placement, Light light, Light rimLight) {
-    const Sprite& sprite = original.SmallestFor(placement.height);
+    const Sprite& sprite = original.SmallestCopyFor(placement.height);
     const float scale = float(sprite.height / placement.height), direction = placement.isMirrored ? -1 : 1;
     const float cosine = float(std::cos(placement.angle)) * scale, sine = float(std::sin(placement.angle)) * scale;
     light[3] = 1;

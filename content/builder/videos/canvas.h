@@ -21,7 +21,7 @@ public:
     Sprite(const std::string& png, std::string_view name);
     // Returns the smallest copy that is roughly as tall as `shownHeight` or taller. Shrinking a much larger one would
     // cause aliasing.
-    const Sprite& SmallestFor(double shownHeight) const;
+    const Sprite& SmallestCopyFor(double shownHeight) const;
 
     int width = 0, height = 0;
     std::vector<Light> pixels;  // premultiplied by the opacity; row 0 is the top

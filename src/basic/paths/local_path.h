@@ -8,10 +8,10 @@ namespace velmorine {
 // A path relative to one of the game's root folders. The root is looked up each time the full path is built, because
 // tests and some command-line options change it.
 struct LocalPath {
-    const char* inside;
+    const char* relativePath;
     const std::string& root = Folders::persistent;
 
-    operator std::string() const { return root + inside; }
+    operator std::string() const { return root + relativePath; }
     friend std::string operator+(const LocalPath& path, std::string_view more) {
         return std::string(path).append(more);
     }

@@ -166,7 +166,7 @@ private:
     void RenderParticles();
     void RenderLights();
 
-    // Feedback for the player, drawn in answers.cpp
+    // Feedback for the player, drawn in feedback.cpp
     void RenderTopScores();
     void SetTopScore(int score);
     void RenderMissShake();

@@ -34,8 +34,8 @@ host::Async<bool> IngameLoading::Load() {
         {0.725f, &Self::OnLoading_7_SeqContext},
         {0.75f, &Self::OnLoading_8_SeqSequencer},
     };
-    for (auto& [endProgress, loadStep] : steps) {
-        progress.BeginStep(endProgress);
+    for (auto& [maxProgress, loadStep] : steps) {
+        progress.BeginStep(maxProgress);
         co_await (this->*loadStep)();
     }
     co_return IngameLoadingDatas::IsSucceed(Datas);

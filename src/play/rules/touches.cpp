@@ -121,9 +121,9 @@ bool PlaySession::AimAtNote(IngameTouch& touch) const {
         if (!CanHit(touch, *note)) continue;
         const Note* target = touch.AutoAimNote;
         const bool hasTarget = target && !target->IsEnd && target->Judge == JUDGEMENT::None;
-        const bool arrivesEarlier = hasTarget && touch.Phase == TouchPhase::Began && target->Pos01 < note->Pos01;
+        const bool isNoteEarlier = hasTarget && touch.Phase == TouchPhase::Began && target->Pos01 < note->Pos01;
         const bool isCloserToFinger = Distance(note->Pos2d, touch.Pos) < touch.AutoAimDistance;
-        if (target == note || !hasTarget || arrivesEarlier || isCloserToFinger) SetAutoAim(touch, note), isFound = true;
+        if (target == note || !hasTarget || isNoteEarlier || isCloserToFinger) SetAutoAim(touch, note), isFound = true;
     }
     return isFound;
 }

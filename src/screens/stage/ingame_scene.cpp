@@ -19,7 +19,7 @@
 #include "shell/system_control.h"
 #include "state/account/login_control.h"
 #include "state/music/select_music_control.h"
-#include "state/stage/rehearsal.h"
+#include "state/stage/direct_song_start.h"
 #include "state/stage/result_control.h"
 #include "state/stage/stage_control.h"
 #include "state/store/store_control.h"
@@ -61,7 +61,7 @@ void IngameScene::OnOpen() {
 
     LoadingIndicator::Complete();
     SetState(STATE::Ingame);
-    view_->AutoPlayError = Rehearsal::autoPlayError, view_->TestPlayTime = Rehearsal::startSec;
+    view_->AutoPlayError = DirectSongStart::autoPlayError, view_->TestPlayTime = DirectSongStart::startSec;
     view_->Load(std::exchange(preparedData, {}));
 }
 
@@ -112,7 +112,7 @@ void IngameScene::OnSongOver() {
     const PlayState& playState = view_->Session().State();
     ResultControl::StoreResults(playState);
     StageControl::pendingCompletion = StageControl::StageComplete();
-    if (!Rehearsal::autoPlayError) return;
+    if (!DirectSongStart::autoPlayError) return;
     const auto& [missCount, goodCount, perfectCount, superPerfectCount] = playState.JudgementCount;
     Log("score {}, {} Super Perfect, {} Perfect, {} Good, {} Miss; music and notes at most {:.1f} ms apart",
         GameControl::ResultsInstance()->TotalScore, superPerfectCount, perfectCount, goodCount, missCount,

@@ -15,7 +15,7 @@ class IngameLoadingScene : public Scene {
     void OnLayout() override;
     void OnUpdate() override;
 
-    // Fills in the screen's contents; defined in loading_shown.cpp
+    // Fills in the screen's contents; defined in loading_content.cpp
     void ShowLayout();
 
     host::Routine LoadAndStart();

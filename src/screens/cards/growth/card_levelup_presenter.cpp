@@ -2,8 +2,8 @@
 
 #include "basic/locale_control.h"
 #include "masterdata/preload_control.h"
+#include "screens/cards/growth/card_errors.h"
 #include "screens/cards/growth/card_levelup_popup.h"
-#include "screens/cards/growth/card_trouble.h"
 #include "shared_ui/view_control.h"
 #include "shell/overlay/loading_indicator.h"
 #include "shell/popup/popup_hide_guard.h"

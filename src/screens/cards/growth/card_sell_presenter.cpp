@@ -2,7 +2,7 @@
 
 #include "basic/locale_control.h"
 #include "network/api_except_control.h"
-#include "screens/cards/growth/card_trouble.h"
+#include "screens/cards/growth/card_errors.h"
 #include "shell/overlay/loading_indicator.h"
 #include "shell/popup/message_popup.h"
 #include "state/cards/card_screens.h"

@@ -5,7 +5,7 @@
 #include "native/sound/sound_fx.h"
 #include "network/api_except_control.h"
 #include "screens/cards/card_texts.h"
-#include "screens/cards/growth/card_trouble.h"
+#include "screens/cards/growth/card_errors.h"
 #include "screens/cards/growth/card_upgrade_popup.h"
 #include "shell/overlay/loading_indicator.h"
 #include "shell/popup/popup_hide_guard.h"

@@ -2,7 +2,7 @@
 #include "foundation/text/string_extension.h"
 #include "native/sound/sound_fx.h"
 #include "screens/cards/card_texts.h"
-#include "screens/cards/growth/card_trouble.h"
+#include "screens/cards/growth/card_errors.h"
 #include "screens/cards/inventory/inventory_scene.h"
 #include "shell/overlay/loading_indicator.h"
 #include "shell/overlay/toast.h"

@@ -13,11 +13,13 @@ public:
     using TexturePtr = std::shared_ptr<host::Texture>;
     host::Routine Load();
 
-    // Small(), Large() and Blurred() return null if the image is unavailable.
-    TexturePtr Small(const AlbumInfo* album) const { return Find(album).small; }
-    TexturePtr Large(const AlbumInfo* album) const { return Find(album).large[album ? album->ImageLargeIndex : 0]; }
+    // These functions return null if the image is unavailable.
+    TexturePtr SmallCover(const AlbumInfo* album) const { return Find(album).small; }
+    TexturePtr LargeCover(const AlbumInfo* album) const {
+        return Find(album).large[album ? album->ImageLargeIndex : 0];
+    }
     // Returns a blurred cover, for the background.
-    TexturePtr Blurred(const AlbumInfo* album) const { return Find(album).blurred; }
+    TexturePtr BlurredCover(const AlbumInfo* album) const { return Find(album).blurred; }
 
 private:
     struct AlbumCovers {

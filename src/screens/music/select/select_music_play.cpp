@@ -26,12 +26,13 @@ namespace velmorine {
 
 using Presenter = PresenterFactory::Type;
 
+static constexpr int songLockedTextId = 7031;
+
 host::Routine SelectMusicScene::OpenSong(int16_t songCode) {
     const Song* song = MusicDataWrapper::GetData(songCode);
     if (!SelectSong(song)) co_return;
     GameControl::PlayMode = PLAYMODE_TYPE::Game;
     if (SelectMusicControl::isLock(*song, selectDiffcult)) {
-        constexpr int songLockedTextId = 7031;
         co_await ViewControl::OpenNotice1BtnPopup(songLockedTextId);
         co_return OpenHelp(TutorialHelpControl::STATE::SelectMusic);
     }
@@ -74,7 +75,7 @@ void SelectMusicScene::ShowInfo() {
     SelectMusicInfoView& infoView = view().SelectMusicInfo();
     view().SetHeadline(LocaleControl::GetString(titleTextId));
     view().SelectMusicMain().Inactive(), infoView.Active();
-    infoView.Refresh({.albumImage = covers_.Large(album),
+    infoView.Refresh({.albumImage = covers_.LargeCover(album),
                       .code = songCode,
                       .name = song->MusicName(),
                       .albumName = album ? album->Name() : "",
@@ -93,7 +94,7 @@ void SelectMusicScene::ShowInfo() {
     infoView.SetSlot(InventoryControl::UnitCount(), &GetUnitPage);
     infoView.JumpToDataIndex(InventoryControl::SelectedUnitIndex(), false);
     infoView.SetToggleTarget(InventoryControl::SelectedUnitIndex());
-    view().Light().FadeTo(covers_.Blurred(album));
+    view().Light().FadeTo(covers_.BlurredCover(album));
     preview_.PlayPreview(song);
     // Lets other code restart the preview, for example after the game was suspended.
     MusicPreview::playPreview = [this] { preview_.PlayPreview(SelectedSong()); };
@@ -129,7 +130,7 @@ host::Routine SelectMusicScene::ShowRanking() {
 // The functions below start the selected song or its live video.
 
 host::Async<bool> SelectMusicScene::CheckStartConditions() {
-    constexpr int songLockedTextId = 7031, emptyUnitTextId = 7000;
+    constexpr int emptyUnitTextId = 7000;
     const Song* song = SelectedSong();
     if (!song || SelectMusicControl::isLock(*song, selectDiffcult))
         co_return co_await ViewControl::OpenNotice1BtnPopup(songLockedTextId), false;

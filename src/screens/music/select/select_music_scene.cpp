@@ -230,7 +230,7 @@ const SelectMusicListCellView::Param* SelectMusicScene::GetCellParam(int index) 
     if (!song) return nullptr;
     const AlbumInfo* album = song->Album();
     const auto* record = network::Storage<int16_t, network::Record>::TryFind(song->Code());
-    cellParam_.code = song->Code(), cellParam_.title = song->MusicName(), cellParam_.cover = covers_.Small(album);
+    cellParam_.code = song->Code(), cellParam_.title = song->MusicName(), cellParam_.cover = covers_.SmallCover(album);
     if (album) cellParam_.albumName = album->Name();
     else cellParam_.albumName.clear();
     cellParam_.star = record ? StarsOf(*record, selectDiffcult) : 0, cellParam_.difficult = selectDiffcult;
@@ -252,9 +252,9 @@ void SelectMusicScene::ChangeMusic() {
     if (!SelectHighlightedSong()) return;
     selectedIndex_ = SongListView().SelectedIndex();
     const AlbumInfo* album = HighlightedSong()->Album();
-    view().SelectMusicMain().ChangeMusic(*GetCellParam(selectedIndex_), covers_.Large(album),
+    view().SelectMusicMain().ChangeMusic(*GetCellParam(selectedIndex_), covers_.LargeCover(album),
                                          album && album->ImageLargePathMax() > 1);
-    view().Light().FadeTo(covers_.Blurred(album));
+    view().Light().FadeTo(covers_.BlurredCover(album));
 }
 
 void SelectMusicScene::ChangeAlbumImage() {
@@ -262,7 +262,7 @@ void SelectMusicScene::ChangeAlbumImage() {
     if (!album) return;
     PlaySound(PopupSoundType::Select);
     album->UpdateImageLargePathOfIndex();
-    view().SelectMusicMain().UpdateAlbumImage(covers_.Large(album));
+    view().SelectMusicMain().UpdateAlbumImage(covers_.LargeCover(album));
 }
 
 void SelectMusicScene::ChangeDifficult(int difficult) {

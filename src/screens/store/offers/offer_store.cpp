@@ -2,7 +2,7 @@
 
 #include "basic/locale_control.h"
 #include "masterdata/preload_control.h"
-#include "screens/store/purchase_done.h"
+#include "screens/store/purchase_result.h"
 #include "screens/store/shop/store_buy_popup.h"
 #include "shared_ui/view_control.h"
 #include "shell/overlay/loading_indicator.h"
@@ -41,7 +41,7 @@ static host::Routine ShowDetail(Ref<OfferPopup> popup, std::string detail) {
 static void BindOfferEvents(OfferPopup& popup, const OfferStore& store) {
     using EVENT = OfferPopup::EVENT;
     for (auto [event, pageTextId] :
-         {std::pair(EVENT::CardDetails, cardDetailsPageTextId), {EVENT::Percentage, percentagePageTextId}})
+         {std::pair(EVENT::CardDetails, cardDetailsPageTextId), {EVENT::Percentage, dropRatesPageTextId}})
         popup.BindEvent(event, [pageTextId] {
             PlaySound(PopupSoundType::Select);
             ViewControl::OpenWebBrowser(LocaleControl::GetString(pageTextId));

@@ -1,6 +1,6 @@
 #pragma once
 #include "foundation/event/subscription.h"
-#include "screens/store/purchase_done.h"
+#include "screens/store/purchase_result.h"
 #include "screens/store/shop/store_view.h"
 #include "shell/scene/scene.h"
 

@@ -1,4 +1,4 @@
-#include "picture.h"
+#include "shared_frame.h"
 
 #include "game.h"
 
@@ -11,16 +11,16 @@ namespace velmorine::web {
 
 static constexpr int sharedMemoryDescriptor = 4;
 
-void SharedPicture::AttachTo(GtkWidget* window) {
+void SharedFrame::AttachTo(GtkWidget* window) {
     window_ = window;
-    const auto draw = [](GtkWidget* window, cairo_t*, SharedPicture* sharedPicture) -> gboolean {
-        sharedPicture->Draw(window);
+    const auto draw = [](GtkWidget* window, cairo_t*, SharedFrame* sharedFrame) -> gboolean {
+        sharedFrame->Draw(window);
         return true;
     };
     g_signal_connect(window, "draw", GCallback(+draw), this);
 }
 
-void SharedPicture::Resize(int width, int height) {
+void SharedFrame::Resize(int width, int height) {
     if (surface_) cairo_surface_destroy(surface_), munmap(sharedMemory_, memorySize_);
     surface_ = nullptr, width_ = width, height_ = height, memorySize_ = size_t(width) * height * 4;
     sharedMemory_ = mmap(nullptr, memorySize_, PROT_READ | PROT_WRITE, MAP_SHARED, sharedMemoryDescriptor, 0);
@@ -30,14 +30,14 @@ void SharedPicture::Resize(int width, int height) {
     gtk_widget_queue_draw(window_);
 }
 
-void SharedPicture::OnFrameTaken() {
+void SharedFrame::OnFrameTaken() {
     isFrameTaken_ = true;
     if (std::exchange(hasUnsharedFrame_, false)) gtk_widget_queue_draw(window_);
 }
 
 // WebKit waits for each frame to be drawn, in some versions indefinitely. So frames that can't be shared are drawn onto
 // a 1 × 1 surface.
-void SharedPicture::Draw(GtkWidget* window) {
+void SharedFrame::Draw(GtkWidget* window) {
     static cairo_surface_t* const dummySurface = cairo_image_surface_create(CAIRO_FORMAT_RGB24, 1, 1);
     const bool canShareFrame = surface_ && isEnabled && isFrameTaken_;
     cairo_t* const cairo = cairo_create(canShareFrame ? surface_ : dummySurface);

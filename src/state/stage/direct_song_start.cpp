@@ -1,4 +1,4 @@
-#include "state/stage/rehearsal.h"
+#include "state/stage/direct_song_start.h"
 
 #include "foundation/log.h"
 #include "play/loading/game_control.h"
@@ -9,7 +9,7 @@
 
 namespace velmorine {
 
-void Rehearsal::Start(int16_t songCode, Difficult difficulty) {
+void DirectSongStart::Start(int16_t songCode, Difficult difficulty) {
     GameControl::PlayMode = PLAYMODE_TYPE::Game;
     GameControl::SelectedMusicLiveMode = GAMELIVEMODE_TYPE::IMAGE_MODE;
     GameControl::SelectedMusicCode = songCode, GameControl::SelectedDifficult = difficulty;
@@ -21,7 +21,7 @@ void Rehearsal::Start(int16_t songCode, Difficult difficulty) {
     SceneControl::OpenScene(SCENE_TYPE::IngameLoading);
 }
 
-host::Routine Rehearsal::StartIfUnlocked(int16_t songCode, Difficult difficulty) {
+host::Routine DirectSongStart::StartIfUnlocked(int16_t songCode, Difficult difficulty) {
     co_await StageRecords::GetStageStatus();
     const Song* song = MusicDataWrapper::GetData(songCode);
     if (song && !SelectMusicControl::isLock(*song, difficulty)) co_return Start(songCode, difficulty);

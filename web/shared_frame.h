@@ -5,7 +5,7 @@ namespace velmorine::web {
 
 // Draws a window into memory that is shared with the game. A new frame is only drawn there once the game has taken the
 // previous one, which prevents tearing.
-class SharedPicture {
+class SharedFrame {
 public:
     void AttachTo(GtkWidget* window);
     void Resize(int width, int height);

@@ -6,10 +6,10 @@
 namespace velmorine::content {
 
 // Encodes frames as a video file, without sound.
-class Film {
+class VideoEncoder {
 public:
-    Film(int width, int height, int framesPerSecond);
-    ~Film();
+    VideoEncoder(int width, int height, int framesPerSecond);
+    ~VideoEncoder();
     void AddFrame(const Canvas& canvas);
     std::string Finish();  // returns the file's content
 

@@ -1,4 +1,4 @@
-#include "film.h"
+#include "video_encoder.h"
 
 extern "C" {
 #include <libavcodec/avcodec.h>
@@ -20,7 +20,7 @@ static int ThrowOnError(int returnCode) {
 
 using RgbPixel = uint8_t __attribute__((vector_size(4)));  // red, green, blue, unused
 
-struct Film::State {
+struct VideoEncoder::State {
     AVFormatContext* container = nullptr;
     AVCodecContext* encoder = nullptr;
     AVStream* stream = nullptr;
@@ -51,7 +51,7 @@ struct Film::State {
     }
 };
 
-Film::Film(int width, int height, int framesPerSecond) : state_(std::make_unique<State>()) {
+VideoEncoder::VideoEncoder(int width, int height, int framesPerSecond) : state_(std::make_unique<State>()) {
     av_log_set_level(AV_LOG_ERROR);
     State& state = *state_;
     ThrowOnError(avformat_alloc_output_context2(&state.container, nullptr, "matroska", nullptr));
@@ -80,9 +80,9 @@ Film::Film(int width, int height, int framesPerSecond) : state_(std::make_unique
     state.pixels.resize(size_t(width) * size_t(height));
 }
 
-Film::~Film() = default;
+VideoEncoder::~VideoEncoder() = default;
 
-void Film::AddFrame(const Canvas& canvas) {
+void VideoEncoder::AddFrame(const Canvas& canvas) {
     State& state = *state_;
     RgbPixel* pixel = state.pixels.data();
     for (const Light& light : canvas.pixels) {
@@ -98,7 +98,7 @@ void Film::AddFrame(const Canvas& canvas) {
     state.EncodeFrame(state.frame);
 }
 
-std::string Film::Finish() {
+std::string VideoEncoder::Finish() {
     State& state = *state_;
     state.EncodeFrame(nullptr);
     ThrowOnError(av_write_trailer(state.container));

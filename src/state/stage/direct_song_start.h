@@ -8,7 +8,7 @@
 namespace velmorine {
 
 // For development: starts a song directly, skipping the menus.
-struct Rehearsal {
+struct DirectSongStart {
     static void Start(int16_t songCode, Difficult difficulty);
     // Starts the song or, if it is locked or doesn't exist, opens the song selection instead.
     static host::Routine StartIfUnlocked(int16_t songCode, Difficult difficulty);

@@ -1,4 +1,4 @@
-#include "shared_ui/server_trouble.h"
+#include "shared_ui/server_errors.h"
 
 #include "engine_ext/coroutine_task_manager.h"
 #include "foundation/file/storage.h"
@@ -38,7 +38,7 @@ static Answer<bool> ShowServerError(ServerError error, const std::string& detail
     switch (error) {
         case ServerError::BANNED: return ViewControl::OpenBanAccountPopup();
         case ServerError::SIGNED_IN_ELSEWHERE: return ViewControl::OpenDuplicateLoginPopup();
-        case ServerError::NO_ANSWER: return ShowNoResponsePopup(ParseInteger(detail).value_or(0));
+        case ServerError::NO_RESPONSE: return ShowNoResponsePopup(ParseInteger(detail).value_or(0));
         case ServerError::HTTP_ERROR: return ViewControl::OpenHttpErrorPopup(detail);
         case ServerError::OLD_CLIENT: return ViewControl::OpenClientUpdatedPopup();
         case ServerError::OLD_ASSETS: return ViewControl::OpenAssetUpdatePopup();

@@ -1,4 +1,4 @@
-#include "screens/store/purchase_done.h"
+#include "screens/store/purchase_result.h"
 
 #include "shared_ui/rewards/provide_presenter.h"
 #include "shared_ui/view_control.h"

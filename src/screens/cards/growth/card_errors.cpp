@@ -1,4 +1,4 @@
-#include "screens/cards/growth/card_trouble.h"
+#include "screens/cards/growth/card_errors.h"
 
 #include "shared_ui/view_control.h"
 #include "shell/overlay/loading_indicator.h"
