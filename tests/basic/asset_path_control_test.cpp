@@ -29,23 +29,23 @@ TEST_F(AssetPathControlTest, FindsFileByReference) {
     EXPECT_TRUE(byCode.Shared());
     EXPECT_FALSE(AssetPathControl::IsMissing(byCode));
 
-    const auto whole = AssetPathControl::ToSeqPath("https://cdn/5.seq", AssetPathControl::PATH_FOLDER_SEQ, "5", "_7");
-    EXPECT_EQ(whole.Url(), "https://cdn/5.seq");
-    EXPECT_EQ(whole.FilePath(), Folders::persistent + "qv/seq/5_7.seq");
-    EXPECT_EQ(whole.Version(), std::nullopt);
+    const auto byUrl = AssetPathControl::ToSeqPath("https://cdn/5.seq", AssetPathControl::PATH_FOLDER_SEQ, "5", "_7");
+    EXPECT_EQ(byUrl.Url(), "https://cdn/5.seq");
+    EXPECT_EQ(byUrl.FilePath(), Folders::persistent + "qv/seq/5_7.seq");
+    EXPECT_EQ(byUrl.Version(), std::nullopt);
     EXPECT_EQ(AssetPathControl::ToSoundPath("34", folder, "", "").FilePath(), "");
 
-    for (auto* nowhere : {"35", ""}) {
-        const auto missing = AssetPathControl::ToImagePath(nowhere, folder, "12", "");
+    for (auto* reference : {"35", ""}) {
+        const auto missing = AssetPathControl::ToImagePath(reference, folder, "12", "");
         EXPECT_TRUE(AssetPathControl::IsMissing(missing));
-        EXPECT_EQ(missing.Url(), "http://missing.velmorine.invalid/unknwon/data.i.bytes?url=" + std::string(nowhere));
+        EXPECT_EQ(missing.Url(), "http://missing.velmorine.invalid/unknwon/data.i.bytes?url=" + std::string(reference));
     }
 }
 
 TEST_F(AssetPathControlTest, CountsSizeOfEachFileOnce) {
-    URLs gone;
-    gone.code64 = 36, gone.url = "https://cdn/gone", gone.size = 1000;
-    Open<URLs>({*URLsControl::Find(34), gone});
+    URLs missingFile;
+    missingFile.code64 = 36, missingFile.url = "https://cdn/gone", missingFile.size = 1000;
+    Open<URLs>({*URLsControl::Find(34), missingFile});
     URLsControl::Open();
     const auto path = [](const char* url) { return WWWFile::DownloadPath(WWWFile::TYPE::Bytes, url); };
     EXPECT_EQ(URLsControl::GetFileSize({path("34"), path("https://cdn/album/a.png?v=7"), path("34"), path("35"),

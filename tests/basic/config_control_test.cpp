@@ -16,10 +16,11 @@ struct ConfigControlTest : FreshDevice {
 TEST_F(ConfigControlTest, ConvertsValuesOrReturnsDefault) {
     EXPECT_EQ(ConfigControl::GetSafe(7, 1), 7) << "before the table is open";
 
-    GameConfigData whole = Row(1), real = Row(2), text = Row(3), flag = Row(4), color = Row(5), huge = Row(6);
-    whole.integerValue = 70000, real.floatValue = -2.9f, text.stringValue = "00FF00FF", flag.booleanValue = true;
-    color.integerValue = int32_t(0xFF0000FF), huge.floatValue = 3e9f;
-    Open<GameConfigData>({whole, real, text, flag, color, huge});
+    GameConfigData integer = Row(1), decimal = Row(2), text = Row(3), flag = Row(4), color = Row(5),
+                   hugeNumber = Row(6);
+    integer.integerValue = 70000, decimal.floatValue = -2.9f, text.stringValue = "00FF00FF", flag.booleanValue = true;
+    color.integerValue = int32_t(0xFF0000FF), hugeNumber.floatValue = 3e9f;
+    Open<GameConfigData>({integer, decimal, text, flag, color, hugeNumber});
 
     EXPECT_EQ(ConfigControl::GetSafe(0, 1), 70000);
     EXPECT_EQ(ConfigControl::GetSafe(int16_t(0), 1), 4464);

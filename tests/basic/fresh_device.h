@@ -17,7 +17,7 @@ struct FreshDevice : testing::Test {
     }
     ~FreshDevice() override {
         network::DisposeMap::DisposeAllByTag("Asset");
-        Folders::persistent = before_;
+        Folders::persistent = previousFolder_;
         Preferences::Load();
     }
     template <class T> static void Open(std::vector<T> rows) {
@@ -25,7 +25,7 @@ struct FreshDevice : testing::Test {
     }
 
 private:
-    std::string before_ = std::exchange(Folders::persistent, testing::TempDir() + "fresh_device/");
+    std::string previousFolder_ = std::exchange(Folders::persistent, testing::TempDir() + "fresh_device/");
 };
 
 }

@@ -24,9 +24,9 @@ struct LocaleControlTest : FreshDevice {
     ~LocaleControlTest() override { LocaleControl::Close(); }
 
     static void OpenForAllRegions() {
-        GameConfigData open;
-        open.code64 = int64_t(GameConfig::TAIWAN_IS_OPEN), open.booleanValue = true;
-        Open<GameConfigData>({open});
+        GameConfigData setting;
+        setting.code64 = int64_t(GameConfig::TAIWAN_IS_OPEN), setting.booleanValue = true;
+        Open<GameConfigData>({setting});
     }
     LogListener log;
 };
@@ -71,19 +71,19 @@ TEST_F(LocaleControlTest, OffersDefaultAndAllowedLanguages) {
 
 TEST_F(LocaleControlTest, ChoosesLanguageWhenItOpens) {
     using enum Language;
-    const auto settle = [](Language stored) {
+    const auto chooseLanguage = [](Language stored) {
         LocaleControl::SetLanguageBuiltInType(stored);
         LocaleControl::Open("");
         return LocaleControl::LanguageBuiltInType();
     };
-    EXPECT_EQ(settle(Japanese), Korean);
-    EXPECT_EQ(settle(English), English);
-    EXPECT_EQ(settle(None), Korean);
+    EXPECT_EQ(chooseLanguage(Japanese), Korean);
+    EXPECT_EQ(chooseLanguage(English), English);
+    EXPECT_EQ(chooseLanguage(None), Korean);
     OpenForAllRegions();
-    EXPECT_EQ(settle(Japanese), Japanese);
+    EXPECT_EQ(chooseLanguage(Japanese), Japanese);
     for (auto& [system, language] : {std::pair{"ko_KR.UTF-8", Korean}, {"ja_JP.UTF-8", Japanese}, {"fr_FR", English}}) {
         SDL_setenv("LANG", system, 1);
-        EXPECT_EQ(settle(None), language) << system;
+        EXPECT_EQ(chooseLanguage(None), language) << system;
     }
 }
 

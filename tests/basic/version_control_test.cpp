@@ -5,15 +5,15 @@
 namespace velmorine {
 
 TEST(VersionControl, ComparesGameWithMinimumVersion) {
-    for (auto [needed, isLess] : {std::pair{"1.2.10", false},
-                                  {"1.2.11", false},
-                                  {"1.2", false},
-                                  {"0.9.99", false},
-                                  {"1.2.12", true},
-                                  {"1.3", true},
-                                  {"2", true}}) {
-        EXPECT_TRUE(VersionControl::SetCutlineVersion("9.9.9", needed));
-        EXPECT_EQ(VersionControl::IsLessVersion, isLess) << needed;
+    for (auto [minimumVersion, isLess] : {std::pair{"1.2.10", false},
+                                          {"1.2.11", false},
+                                          {"1.2", false},
+                                          {"0.9.99", false},
+                                          {"1.2.12", true},
+                                          {"1.3", true},
+                                          {"2", true}}) {
+        EXPECT_TRUE(VersionControl::SetCutlineVersion("9.9.9", minimumVersion));
+        EXPECT_EQ(VersionControl::IsLessVersion, isLess) << minimumVersion;
     }
     EXPECT_FALSE(VersionControl::SetCutlineVersion("1", "1.x"));
     EXPECT_TRUE(VersionControl::IsLessVersion) << "must not change";

@@ -20,7 +20,7 @@ template <class List> static std::string Join(const List& list) {
     for (auto& item : list) text += item;
     return text;
 }
-template <class Action> static std::string Error(Action action) {
+template <class Action> static std::string CatchError(Action action) {
     try {
         action();
     } catch (const std::exception& error) { return error.what(); }
@@ -56,7 +56,8 @@ TEST(FastArray, RemovesElements) {
     array.RemoveAt(3);
     EXPECT_EQ(Join(array), "acd");
     array.RemoveRange(3, 7);
-    EXPECT_EQ(Error([&] { array.RemoveRange(4, 1); }), "ERROR: FastArray.RemoveRange() failed. start idx:4, count:3");
+    EXPECT_EQ(CatchError([&] { array.RemoveRange(4, 1); }),
+              "ERROR: FastArray.RemoveRange() failed. start idx:4, count:3");
     EXPECT_THROW(array.RemoveAt(3), std::out_of_range);
     array.RemoveRange(1, 100);
     EXPECT_EQ(Join(array), "a");
@@ -67,10 +68,10 @@ TEST(FastArray, RemovesElements) {
     owners.RemoveAt(0), owners.Clear();
     EXPECT_EQ(shared.use_count(), 1);  // removed elements are released, not kept in spare slots
 
-    FastArray<std::unique_ptr<std::vector<int>>> moved(1);
-    for (int i = 0; i < 3; ++i) moved.AddAt(std::make_unique<std::vector<int>>(i), 0);
-    moved.RemoveRange(0, 0), moved.RemoveAt(1);
-    EXPECT_EQ(moved[0]->size() + moved[1]->size(), 2u);
+    FastArray<std::unique_ptr<std::vector<int>>> uniquePointers(1);
+    for (int i = 0; i < 3; ++i) uniquePointers.AddAt(std::make_unique<std::vector<int>>(i), 0);
+    uniquePointers.RemoveRange(0, 0), uniquePointers.RemoveAt(1);
+    EXPECT_EQ(uniquePointers[0]->size() + uniquePointers[1]->size(), 2u);
 }
 
 TEST(FastArray, SearchesSortsAndCopies) {
@@ -86,7 +87,7 @@ TEST(FastArray, SearchesSortsAndCopies) {
     for (int value : {0, 4, 8}) EXPECT_EQ(array.BinarySearch(value, order), -1);
     array.Reverse(1, 3);
     EXPECT_EQ(array.Trim(1, 3), (std::vector{5, 5, 3}));
-    EXPECT_EQ(Error([&] { array.Trim(4, 2); }),
+    EXPECT_EQ(CatchError([&] { array.Trim(4, 2); }),
               "ERROR: FastValueArray.Trim() failed. list.count:5, start:4, count:2, max:6");
     std::vector<int> target(6);
     array.CopyTo(target, 1);
@@ -95,7 +96,7 @@ TEST(FastArray, SearchesSortsAndCopies) {
     EXPECT_THROW(FastValueArray<int>().CopyTo(target, 6), std::invalid_argument);
     array.CopyTo(3, target, 0, 2);
     EXPECT_EQ(target, (std::vector{3, 7, 5, 5, 3, 7}));
-    EXPECT_EQ(Error([&] { array.CopyTo(0, target, 5, 2); }),
+    EXPECT_EQ(CatchError([&] { array.CopyTo(0, target, 5, 2); }),
               "ERROR: FastValueArray.CopyTo() failed. out of range:dest.Length:6, end:7)");
     EXPECT_THROW(array.CopyTo(4, target, 0, 2), std::out_of_range);
     EXPECT_THROW(array.CopyTo(0, target, -1, 2), std::out_of_range);
@@ -113,16 +114,16 @@ TEST(FastArray, SortSurvivesInconsistentComparisons) {
 TEST(FastArray, CanGrowDuringIteration) {
     FastValueArray<int> array(1);
     array.Add(1);
-    int walked = 0;
-    for (int item : array) array.Add(item), ++walked;
-    EXPECT_EQ(walked, 1);
+    int iterations = 0;
+    for (int item : array) array.Add(item), ++iterations;
+    EXPECT_EQ(iterations, 1);
 }
 
 TEST(FixedArray, DoesNotGrow) {
-    FixedArray<std::string> array(4), filled(4, 10);
+    FixedArray<std::string> array(4), filledArray(4, 10);
     for (int i = 0; i < 4; ++i) array.Add("x");
-    EXPECT_EQ(Error([&] { array.Add("y"); }), "ERROR: FastArray.AllocateMore() failed. capacity:4, count:4");
-    EXPECT_EQ(filled.Capacity(), 32);
+    EXPECT_EQ(CatchError([&] { array.Add("y"); }), "ERROR: FastArray.AllocateMore() failed. capacity:4, count:4");
+    EXPECT_EQ(filledArray.Capacity(), 32);
     EXPECT_EQ(Join(array), "xxxx");
     auto copy = Texts::Copy(array);
     copy.Add("y");
@@ -131,39 +132,39 @@ TEST(FixedArray, DoesNotGrow) {
 }
 
 TEST(FixedPool, ReusesMostRecentlyFreedObject) {
-    int made = 0;
-    FixedPool<std::string> pool(4, 3, [&](auto&) { return std::make_unique<std::string>(1, 'a' + made++); });
-    EXPECT_EQ(made, 3);
+    int createdCount = 0;
+    FixedPool<std::string> pool(4, 3, [&](auto&) { return std::make_unique<std::string>(1, 'a' + createdCount++); });
+    EXPECT_EQ(createdCount, 3);
     for (int i = 0; i < 4; ++i) pool.Alloc();
     EXPECT_EQ(Join(pool), "cbad");
-    EXPECT_EQ(Error([&] { pool.Alloc(); }), "ERROR: FixedPool.Add() failed. capacity = 4, count = 4");
+    EXPECT_EQ(CatchError([&] { pool.Alloc(); }), "ERROR: FixedPool.Add() failed. capacity = 4, count = 4");
     pool.RemoveRange(1, 2);
     EXPECT_EQ(Join(pool), "cd");
     EXPECT_EQ(pool.AllocAt(1), "a");
     EXPECT_EQ(pool.Alloc(), "b");
     EXPECT_FALSE(pool.Contains("b"));  // compares addresses, not values
     EXPECT_TRUE(pool.Remove(pool[0]));
-    EXPECT_EQ(Error([&] { pool.RemoveRange(3, 1); }),
+    EXPECT_EQ(CatchError([&] { pool.RemoveRange(3, 1); }),
               "ERROR: FixedPool.RemoveRange() failed. start idx = 3, end idx = 4, count = 3");
     pool.Clear();
     EXPECT_EQ(pool.Alloc(), "b");
     pool.Purge(), pool.ReserveAddSafe(10);
-    EXPECT_EQ(made, 8);
+    EXPECT_EQ(createdCount, 8);
     EXPECT_THROW((FixedPool<int>(4, 5, {})), std::logic_error);
     EXPECT_THROW(FixedPool<int>(1).Alloc(), std::logic_error);
 }
 
 TEST(FixedPool, SearchesAndSortsLiveObjects) {
-    int made = 0;
-    FixedPool<int> pool(5, 5, [&](auto&) { return std::make_unique<int>(made++); });
+    int createdCount = 0;
+    FixedPool<int> pool(5, 5, [&](auto&) { return std::make_unique<int>(createdCount++); });
     for (int i = 0; i < 5; ++i) pool.Alloc();
     const int& three = pool[1];
     pool.RemoveAt(4);  // the pool now contains 4, 3, 2, 1
     EXPECT_EQ(pool.IndexOf(three, 1) * 10 + pool.LastIndexOf(three), 11);
     EXPECT_EQ(pool.IndexOf(three, 2) + pool.LastIndexOf(three, 2, 2), -2);
-    EXPECT_EQ(Error([&] { pool.IndexOf(three, 5); }),
+    EXPECT_EQ(CatchError([&] { pool.IndexOf(three, 5); }),
               "ERROR: FixedPool.IndexOf(startIdx) failed. start idx = 5, count = 4");
-    EXPECT_EQ(Error([&] { pool.LastIndexOf(three, 5); }),
+    EXPECT_EQ(CatchError([&] { pool.LastIndexOf(three, 5); }),
               "ERROR: FixedPool.LastIndexOf(startIdx) failed. start idx = 5, count = 4");
     const auto text = [&] {
         std::string text;
@@ -181,28 +182,28 @@ TEST(FixedPool, SearchesAndSortsLiveObjects) {
 }
 
 TEST(CachedList, ReusesItsNodes) {
-    CachedList<std::string> list, more;
+    CachedList<std::string> list, otherList;
     auto* b = list.AddLast("b");
     EXPECT_EQ(list.Capacity(), 16);
     list.AddFirst("a"), list.AddAfter(b, "d"), list.AddBefore(b->Next(), "c");
     const auto text = [&] {
-        std::string forth, back;
-        for (auto* node = list.First(); node; node = node->Next()) forth += node->Value;
-        for (auto* node = list.Last(); node; node = node->Previous()) back.insert(0, node->Value);
-        return forth == back ? forth : "torn";
+        std::string forwardText, backwardText;
+        for (auto* node = list.First(); node; node = node->Next()) forwardText += node->Value;
+        for (auto* node = list.Last(); node; node = node->Previous()) backwardText.insert(0, node->Value);
+        return forwardText == backwardText ? forwardText : "torn";
     };
     EXPECT_EQ(text(), "abcd");
     list.Remove(b);
     EXPECT_THROW(list.Remove(b), std::logic_error);
-    EXPECT_THROW(more.AddAfter(list.First(), "x"), std::logic_error);
+    EXPECT_THROW(otherList.AddAfter(list.First(), "x"), std::logic_error);
     EXPECT_EQ(list.AllocLast(), b);
     EXPECT_EQ(text(), "acdb");
     EXPECT_TRUE(list.Remove("c") && !list.Remove("c"));
     EXPECT_EQ(list.FindLast([](auto& value) { return value < "c"; }), b);
-    for (int i = 0; i < 14; ++i) more.AddLast("x");
-    list.Poll(more);
+    for (int i = 0; i < 14; ++i) otherList.AddLast("x");
+    list.Poll(otherList);
     EXPECT_EQ(list.Count() + list.FreeCount(), 32);
-    EXPECT_EQ(more.Count(), 0);
+    EXPECT_EQ(otherList.Count(), 0);
     list.RemoveFirst(), list.RemoveLast();
     EXPECT_EQ(text(), "db" + std::string(13, 'x'));
     list.Clear(), list.Purge();
@@ -221,7 +222,7 @@ TEST(CachedList, CanBeCopied) {
     std::vector<std::string> array(5, "-");
     copy.CopyTo(array, 2);
     EXPECT_EQ(Join(array), "--abc");
-    EXPECT_EQ(Error([&] { copy.CopyTo(array, 3); }),
+    EXPECT_EQ(CatchError([&] { copy.CopyTo(array, 3); }),
               "ERROR: CachedPool.CopyTo() failed. out of range(dst len = 5, end idx = 6)");
     EXPECT_THROW(copy.CopyTo(array, -1), std::out_of_range);
     EXPECT_EQ(Join(array), "--abc");
@@ -244,7 +245,7 @@ TEST(MultiSortedDictionary, SortsKeysAndKeepsOrderOfValues) {
     for (int key : dictionary.Keys()) pairs += std::to_string(key);
     EXPECT_EQ(pairs + Join(dictionary.Values()), "2x2z1y321xzlatey");
     const auto change = [&](auto action) {
-        return Error([&] {
+        return CatchError([&] {
             for (const auto& pair : dictionary) static_cast<void>(pair), action();
         });
     };
@@ -257,10 +258,10 @@ TEST(ArrayExtension, DrawsDistinctIndexes) {
     EXPECT_EQ(ArrayExtension::ToIndexArray(2.0f), (std::vector{0.f, 1.f}));
     EXPECT_TRUE(ArrayExtension::ToIndexArray(-1).empty());
     for (int i = 0; i < 50; ++i) {
-        const auto drawn = ArrayExtension::ToIndexArrayAdvanced(2, 5, 10, 15);
-        const std::set<int> different(drawn.begin(), drawn.end());
-        EXPECT_TRUE(different.size() == drawn.size() && drawn.size() >= 2);
-        EXPECT_TRUE(*different.begin() >= 10 && *different.rbegin() < 15);
+        const auto indexes = ArrayExtension::ToIndexArrayAdvanced(2, 5, 10, 15);
+        const std::set<int> distinctIndexes(indexes.begin(), indexes.end());
+        EXPECT_TRUE(distinctIndexes.size() == indexes.size() && indexes.size() >= 2);
+        EXPECT_TRUE(*distinctIndexes.begin() >= 10 && *distinctIndexes.rbegin() < 15);
     }
     EXPECT_THROW(ArrayExtension::ToIndexArrayAdvanced(1, 4, 0, 3), std::invalid_argument);
     EXPECT_THROW(ArrayExtension::ToIndexArrayAdvanced(-1, 4, 0, 9), std::invalid_argument);
@@ -277,9 +278,9 @@ TEST(ArrayExtension, SearchesRangesAndSortsStably) {
     EXPECT_EQ(IndexOf(numbers, 0, 10, 7), 1);
     EXPECT_THROW(IndexOf(numbers, 0, 10, 8), std::out_of_range);
     EXPECT_EQ(IndexOf(std::vector{NAN}, 0, 1, NAN), -1);
-    EXPECT_EQ(Error([&] { LastIndexOf(numbers, -1, 3, 5); }),
+    EXPECT_EQ(CatchError([&] { LastIndexOf(numbers, -1, 3, 5); }),
               "INDEXOF_INVALID_ARGS! START:-1, END:3, VALUE:5, TYPE:int");
-    EXPECT_EQ(Error([&] { Contains(std::vector<Card*>(1), -1, 3, nullptr); }),
+    EXPECT_EQ(CatchError([&] { Contains(std::vector<Card*>(1), -1, 3, nullptr); }),
               "INDEXOF(CLASS)_INVALID_ARGS! START:-1, END:3, VALUE:, TYPE:Card*");
     EXPECT_EQ(Trim(numbers, 1, 2), (std::vector{7, 5}));
     EXPECT_TRUE(Trim(numbers, 9, 0).empty());
@@ -297,24 +298,24 @@ using Handle = PoolDictionaryAutoObj<std::string, int>;
 TEST(PoolDictionary, DropsOldestUnusedEntries) {
     Cache cache(2, 0);
     cache.Add("a", 1, 0), cache.Add("b", 2, 0);
-    EXPECT_EQ(Error([&] { cache.Add("c", 3, 0); }), "PoolDictionary Error: overflow");
+    EXPECT_EQ(CatchError([&] { cache.Add("c", 3, 0); }), "PoolDictionary Error: overflow");
     cache.Decommit("a"), cache.Decommit("b");
     cache.Add("c", 3, 0);
     EXPECT_TRUE(!cache.Contains("a") && cache.IsUncommitted("b") && cache.IsCommitted("c"));
 
-    Cache weighted(9, 100);
-    weighted.Add("old", 0, 30, false), weighted.Add("new", 0, 50, false), weighted.Add("held", 0, 0);
-    EXPECT_TRUE(weighted.ModifyWeight("held", 40));
-    EXPECT_TRUE(!weighted.Contains("old") && weighted.Contains("new"));
-    EXPECT_EQ(weighted.WeightCurrent(), 90);
-    weighted.ModifyWeight("new", 60);  // 40 + 60 reaches the limit of 100, but an entry never drops itself
-    EXPECT_TRUE(weighted.Contains("new"));
-    weighted.RemoveUnusedAll();
-    EXPECT_EQ(weighted.WeightCurrent(), 40);
-    weighted.Initialize(1, 50);
-    EXPECT_TRUE(weighted.Count() == 0 && weighted.WeightCurrent() == 0);
-    weighted.Add("a", 1, 30, false), weighted.Add("b", 2, 30, false);
-    EXPECT_EQ(weighted.Count(), 1);
+    Cache weightedCache(9, 100);
+    weightedCache.Add("old", 0, 30, false), weightedCache.Add("new", 0, 50, false), weightedCache.Add("held", 0, 0);
+    EXPECT_TRUE(weightedCache.ModifyWeight("held", 40));
+    EXPECT_TRUE(!weightedCache.Contains("old") && weightedCache.Contains("new"));
+    EXPECT_EQ(weightedCache.WeightCurrent(), 90);
+    weightedCache.ModifyWeight("new", 60);  // 40 + 60 reaches the limit of 100, but an entry never drops itself
+    EXPECT_TRUE(weightedCache.Contains("new"));
+    weightedCache.RemoveUnusedAll();
+    EXPECT_EQ(weightedCache.WeightCurrent(), 40);
+    weightedCache.Initialize(1, 50);
+    EXPECT_TRUE(weightedCache.Count() == 0 && weightedCache.WeightCurrent() == 0);
+    weightedCache.Add("a", 1, 30, false), weightedCache.Add("b", 2, 30, false);
+    EXPECT_EQ(weightedCache.Count(), 1);
 }
 
 TEST(PoolDictionary, ReleasesReferencesOfDestroyedHandles) {

@@ -59,15 +59,15 @@ TEST(Log, KeepsLinesFromAllThreadsIntact) {
 }
 
 TEST(Log, DropsOnlyLinesThatCannotBeWritten) {
-    int ends[2];
-    ASSERT_EQ(pipe(ends), 0);
-    const int full = open("/dev/full", O_WRONLY), own = dup(STDERR_FILENO);
-    dup2(full, STDERR_FILENO), Log("lost");
-    dup2(ends[1], STDERR_FILENO), Log("kept");
-    dup2(own, STDERR_FILENO);
-    for (const int file : {full, own, ends[1]}) close(file);
+    int pipeEnds[2];
+    ASSERT_EQ(pipe(pipeEnds), 0);
+    const int fullDevice = open("/dev/full", O_WRONLY), originalStderr = dup(STDERR_FILENO);
+    dup2(fullDevice, STDERR_FILENO), Log("lost");
+    dup2(pipeEnds[1], STDERR_FILENO), Log("kept");
+    dup2(originalStderr, STDERR_FILENO);
+    for (const int file : {fullDevice, originalStderr, pipeEnds[1]}) close(file);
     std::string lines(100, 0);
-    lines.resize(read(ends[0], lines.data(), lines.size())), close(ends[0]);
+    lines.resize(read(pipeEnds[0], lines.data(), lines.size())), close(pipeEnds[0]);
     EXPECT_EQ(lines, "kept\n");
 }
 

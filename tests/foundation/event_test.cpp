@@ -12,80 +12,83 @@ struct Order {};  // each value type has its own bus, so other tests can't inter
 using Bus = BroadcastTunnel<std::string, Order>;
 
 TEST(BroadcastTunnel, NotifiesInOrderWhileReceiversAreAddedAndRemoved) {
-    std::string called;
-    Subscription a, b, c, late;
+    std::string calledReceivers;
+    Subscription a, b, c, lateSubscription;
     // This receiver removes itself when called. The next receiver must still be called.
-    a = Bus::Add("key", [&](auto&) { called += "a", a.Remove(); });
-    b = Bus::Add("key",
-                 [&](auto&) { called += "b", c.Remove(), late = Bus::Add("key", [&](auto&) { called += "l"; }); });
-    c = Bus::Add("key", [&](auto&) { called += "c"; });
-    auto other = Bus::Add("other", [&](auto&) { called += "o"; });
+    a = Bus::Add("key", [&](auto&) { calledReceivers += "a", a.Remove(); });
+    b = Bus::Add("key", [&](auto&) {
+        calledReceivers += "b", c.Remove(), lateSubscription = Bus::Add("key", [&](auto&) { calledReceivers += "l"; });
+    });
+    c = Bus::Add("key", [&](auto&) { calledReceivers += "c"; });
+    auto otherSubscription = Bus::Add("other", [&](auto&) { calledReceivers += "o"; });
     Bus::Notify("unknown");
     Bus::Notify("key");
-    EXPECT_EQ(called, "ab");
+    EXPECT_EQ(calledReceivers, "ab");
     b.Remove();
     EXPECT_FALSE(b.Remove());
     Bus::Notify("key");
-    EXPECT_EQ(called, "abl");
+    EXPECT_EQ(calledReceivers, "abl");
     Bus::NotifyAll();
-    EXPECT_EQ(called, "abllo");
+    EXPECT_EQ(calledReceivers, "abllo");
 
     EXPECT_TRUE(Bus::RemoveAllByKey("key"));
     EXPECT_FALSE(Bus::RemoveAllByKey("key"));
     Bus::Notify("key"), Bus::Notify("other");
-    EXPECT_EQ(called, "ablloo");
+    EXPECT_EQ(calledReceivers, "ablloo");
 
-    called.clear();
-    auto both = Bus::Adds("key", {[&](auto&) { called += "1"; }, [&](auto&) { called += "2"; }});
-    Bus::Notify("key"), both[0].Remove(), Bus::Notify("key");
-    EXPECT_EQ(called, "122");
+    calledReceivers.clear();
+    auto subscriptions =
+        Bus::Adds("key", {[&](auto&) { calledReceivers += "1"; }, [&](auto&) { calledReceivers += "2"; }});
+    Bus::Notify("key"), subscriptions[0].Remove(), Bus::Notify("key");
+    EXPECT_EQ(calledReceivers, "122");
 }
 
 TEST(BroadcastTunnel, SurvivesReceiversThatThrowOrOwnOthers) {
     int calls = 0;
-    auto inner = std::make_shared<Subscription>(Bus::Add("failing", [&](auto&) { ++calls; }));
-    auto outer = Bus::Add("failing", [kept = std::move(inner)](auto&) { throw std::runtime_error("x"); });
+    auto innerSubscription = std::make_shared<Subscription>(Bus::Add("failing", [&](auto&) { ++calls; }));
+    auto outerSubscription = Bus::Add(
+        "failing", [capturedSubscription = std::move(innerSubscription)](auto&) { throw std::runtime_error("x"); });
     EXPECT_THROW(Bus::Notify("failing"), std::runtime_error);
-    outer.Remove();  // also removes the inner receiver, whose subscription it has captured
+    outerSubscription.Remove();  // also removes the inner receiver, whose subscription it has captured
     Bus::Notify("failing");
     EXPECT_EQ(calls, 1);
 }
 
 TEST(EventTunnel, AllowsOneReceiverPerKey) {
     using Tunnel = EventTunnel<int, std::string>;
-    std::string got;
-    Tunnel::Regist(1, [&](auto& text) { got += text, Tunnel::Unregist(1); });
+    std::string receivedText;
+    Tunnel::Regist(1, [&](auto& text) { receivedText += text, Tunnel::Unregist(1); });
     EXPECT_THROW(Tunnel::Regist(1, {}), std::invalid_argument);
     Tunnel::Send(1, "once"), Tunnel::Send(1, "twice");
-    EXPECT_EQ(got, "once");
+    EXPECT_EQ(receivedText, "once");
 }
 
 TEST(CancellableSignal, IsCancelledByItsConditionOrManually) {
-    bool gone = false;
-    CancellableSignal signal([&] { return gone; }, "song list"), copy = signal;
+    bool isCancelled = false;
+    CancellableSignal signal([&] { return isCancelled; }, "song list"), copy = signal;
     EXPECT_FALSE(signal.IsCanceled());
-    gone = true;
+    isCancelled = true;
     EXPECT_TRUE(copy.IsCanceled());
-    gone = false, signal.Cancel();
+    isCancelled = false, signal.Cancel();
     EXPECT_TRUE(copy.IsCanceled());
     signal.Reset();
     EXPECT_FALSE(copy.IsCanceled());
 
-    auto older = SingleTaskHelper::GenerateSignal("load"), newer = SingleTaskHelper::GenerateSignal("load");
-    EXPECT_TRUE(older.IsCanceled());
-    EXPECT_FALSE(newer.IsCanceled());
+    auto olderSignal = SingleTaskHelper::GenerateSignal("load"), newerSignal = SingleTaskHelper::GenerateSignal("load");
+    EXPECT_TRUE(olderSignal.IsCanceled());
+    EXPECT_FALSE(newerSignal.IsCanceled());
     EXPECT_TRUE(SingleTaskHelper::Cancel("load"));
     EXPECT_FALSE(SingleTaskHelper::Cancel("load"));
-    EXPECT_TRUE(newer.IsCanceled());
+    EXPECT_TRUE(newerSignal.IsCanceled());
 }
 
 TEST(CountTiming, FiresOnEveryNthUpdate) {
-    CountTiming third{.Count = 3}, never{.Count = 0, .Current = -1};
-    std::string fired;
-    for (int i = 0; i < 6; ++i) fired += third.UpdateTiming() ? '1' : '0';
-    EXPECT_EQ(fired, "001001");
-    EXPECT_TRUE(never.UpdateTiming());
-    EXPECT_FALSE(never.UpdateTiming());
+    CountTiming timing{.Count = 3}, zeroTiming{.Count = 0, .Current = -1};
+    std::string results;
+    for (int i = 0; i < 6; ++i) results += timing.UpdateTiming() ? '1' : '0';
+    EXPECT_EQ(results, "001001");
+    EXPECT_TRUE(zeroTiming.UpdateTiming());
+    EXPECT_FALSE(zeroTiming.UpdateTiming());
 }
 
 }

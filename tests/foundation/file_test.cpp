@@ -73,17 +73,17 @@ TEST_F(FileTest, ReportsReasonsForFailures) {
 
 TEST_F(FileTest, DetectsEncodingByByteOrderMark) {
     const std::string path = folder + "a", text = "노\n😀\n";
-    for (int each = int(Encoding::Utf8); each <= int(Encoding::Utf32BigEndian); ++each) {
-        EXPECT_EQ(Storage::WriteAllLines(path, {"노", "😀"}, Encoding(each)), Storage::OK);
-        EXPECT_TRUE(Storage::ReadAllBytes(path)->starts_with(ByteOrderMarkOf(Encoding(each))));
-        EXPECT_EQ(Storage::ReadAllText(path), text) << each;
-        EXPECT_EQ(Storage::ReadAllText(path, Encoding::Ascii), text) << each;
+    for (int code = int(Encoding::Utf8); code <= int(Encoding::Utf32BigEndian); ++code) {
+        EXPECT_EQ(Storage::WriteAllLines(path, {"노", "😀"}, Encoding(code)), Storage::OK);
+        EXPECT_TRUE(Storage::ReadAllBytes(path)->starts_with(ByteOrderMarkOf(Encoding(code))));
+        EXPECT_EQ(Storage::ReadAllText(path), text) << code;
+        EXPECT_EQ(Storage::ReadAllText(path, Encoding::Ascii), text) << code;
     }
     Storage::WriteAllBytes(path, EncodeText(text, Encoding::Utf16));
     EXPECT_EQ(Storage::ReadAllLines(path, Encoding::Utf16), (std::vector<std::string>{"노", "😀"}));
 
     std::string reason;
-    Storage::Logger = [&](const std::string& told) { reason = told; };
+    Storage::Logger = [&](const std::string& message) { reason = message; };
     EXPECT_EQ(Storage::WriteAllText(path + "/b", text, Encoding::Utf16), Storage::ERROR_UNKNOWN);
     EXPECT_NE(reason.find("COMMENT:WriteAllText(__internal__checkDir)_enc:utf-16, PATH_1:"), std::string::npos);
 }
@@ -91,14 +91,14 @@ TEST_F(FileTest, DetectsEncodingByByteOrderMark) {
 TEST_F(FileTest, KeepsOldFileWhenDiskIsFull) {
     const std::string path = folder + "file";
     Storage::WriteAllText(path, "old");
-    rlimit before;
-    getrlimit(RLIMIT_FSIZE, &before);
-    const rlimit small{1000, before.rlim_max};
+    rlimit originalLimit;
+    getrlimit(RLIMIT_FSIZE, &originalLimit);
+    const rlimit smallLimit{1000, originalLimit.rlim_max};
     const auto signal = std::signal(SIGXFSZ, SIG_IGN);
-    setrlimit(RLIMIT_FSIZE, &small);
+    setrlimit(RLIMIT_FSIZE, &smallLimit);
     EXPECT_EQ(Storage::WriteAllBytes(path, std::string(1500, 'x')), Storage::ERROR_UNKNOWN);
     EXPECT_EQ(Storage::WriteDurably(path, std::string(1500, 'x')), Storage::ERROR_UNKNOWN);
-    setrlimit(RLIMIT_FSIZE, &before), std::signal(SIGXFSZ, signal);
+    setrlimit(RLIMIT_FSIZE, &originalLimit), std::signal(SIGXFSZ, signal);
     EXPECT_EQ(Storage::ReadAllText(path), "old");
     EXPECT_EQ(std::distance(std::filesystem::directory_iterator(folder), {}), 1);
 }
@@ -106,33 +106,33 @@ TEST_F(FileTest, KeepsOldFileWhenDiskIsFull) {
 TEST_F(FileTest, DeletesTemporaryFilesOfEndedProcesses) {
     for (auto name : {"a.png.99999999-20.new", "b/c.99999999999-1.new"}) Storage::WriteAllText(folder + name, "half");
     // The last two names contain the IDs of running processes.
-    const std::string stay[] = {"b/c", "what is.new", "a.png." + std::to_string(getpid()) + "-9.new",
-                                "d." + std::to_string(getppid()) + "-1.new"};
-    for (auto& name : stay) Storage::WriteDurably(folder + name, "whole");
+    const std::string remainingFiles[] = {"b/c", "what is.new", "a.png." + std::to_string(getpid()) + "-9.new",
+                                          "d." + std::to_string(getppid()) + "-1.new"};
+    for (auto& name : remainingFiles) Storage::WriteDurably(folder + name, "whole");
     Storage::DeleteLeftoverFiles(folder), Storage::DeleteLeftoverFiles(folder + "nowhere");
-    for (auto& name : stay) EXPECT_EQ(Storage::ReadAllText(folder + name), "whole");
+    for (auto& name : remainingFiles) EXPECT_EQ(Storage::ReadAllText(folder + name), "whole");
     EXPECT_EQ(std::distance(std::filesystem::recursive_directory_iterator(folder), {}), 5);
 }
 
-struct Marks {
+struct SampleRecord {
     std::vector<int> cards;
     std::string name;
-    static void VisitFields(auto& visit) { visit("cards", &Marks::cards), visit("name", &Marks::name); }
+    static void VisitFields(auto& visit) { visit("cards", &SampleRecord::cards), visit("name", &SampleRecord::name); }
 };
 
 TEST_F(FileTest, SavesAndLoadsRecordsAsJson) {
     const std::string path = folder + "ni.json";
     LogListener log;
-    EXPECT_FALSE(FileControl::Load<Marks>(path));
+    EXPECT_FALSE(FileControl::Load<SampleRecord>(path));
     EXPECT_EQ(log.lines, "");
-    EXPECT_TRUE(FileControl::Save(path, Marks{{1, 2}, "유진\xFF"}));
+    EXPECT_TRUE(FileControl::Save(path, SampleRecord{{1, 2}, "유진\xFF"}));
     EXPECT_TRUE(Storage::ReadAllBytes(path)->starts_with("\xEF\xBB\xBF{"));
-    EXPECT_EQ(FileControl::Load<Marks>(path)->cards, (std::vector{1, 2}));
+    EXPECT_EQ(FileControl::Load<SampleRecord>(path)->cards, (std::vector{1, 2}));
     for (auto text : {"", "{\"cards\":[1,", "[]", "7"}) {
         FileControl::WriteAllText(path, text);
-        EXPECT_FALSE(FileControl::Load<Marks>(path)) << text;
+        EXPECT_FALSE(FileControl::Load<SampleRecord>(path)) << text;
     }
-    EXPECT_FALSE(FileControl::Save(path + "/x", Marks()));
+    EXPECT_FALSE(FileControl::Save(path + "/x", SampleRecord()));
     EXPECT_NE(log.lines.find("ni.json/x"), std::string::npos);
 }
 
@@ -140,9 +140,9 @@ TEST_F(FileTest, FindsDownloadsFolderOfDesktop) {
     const std::string home = std::getenv("HOME");
     setenv("XDG_CONFIG_HOME", folder.c_str(), 1);
     EXPECT_EQ(Folders::PublicDownloadsPath(), home + "/Downloads/");
-    for (auto& [written, path] : {std::pair{"$HOME/내려받기", home + "/내려받기/"}, {"/data/in/", "/data/in/"}}) {
+    for (auto& [setting, path] : {std::pair{"$HOME/내려받기", home + "/내려받기/"}, {"/data/in/", "/data/in/"}}) {
         Storage::WriteAllText(folder + "user-dirs.dirs",
-                              fmt::format("# XDG_DOWNLOAD_DIR=\"no\"\nXDG_DOWNLOAD_DIR=\"{}\"\n", written));
+                              fmt::format("# XDG_DOWNLOAD_DIR=\"no\"\nXDG_DOWNLOAD_DIR=\"{}\"\n", setting));
         EXPECT_EQ(Folders::PublicDownloadsPath(), path);
     }
     unsetenv("XDG_CONFIG_HOME");
@@ -154,24 +154,25 @@ TEST(PathInside, NeverLeavesFolder) {
                                                           {"/etc/passwd", "/c/etc/passwd"},
                                                           {"a//./b", "/c/a/b"},
                                                           {"..a", "/c/..a"}};
-    for (auto [path, whole] : inside) EXPECT_EQ(PathInside("/c/", path), whole);
+    for (auto [path, expected] : inside) EXPECT_EQ(PathInside("/c/", path), expected);
     for (auto path : {"", ".", "..", "../c", "a/../../b", "/../x", "/", "a/.."})
         EXPECT_FALSE(PathInside("/c/", path)) << path;
     EXPECT_FALSE(PathInside("/c/", {"a\0b", 3}));
 }
 
 TEST(GZip, RejectsDamagedData) {
-    const std::string text(100'000, 'x'), packed = GZipCompressor::Compress(text);
-    EXPECT_LT(packed.size(), 1000u);
-    EXPECT_EQ(GZipCompressor::Decompress(packed), text);
+    const std::string text(100'000, 'x'), compressedText = GZipCompressor::Compress(text);
+    EXPECT_LT(compressedText.size(), 1000u);
+    EXPECT_EQ(GZipCompressor::Decompress(compressedText), text);
     EXPECT_EQ(GZipCompressor::Decompress(GZipCompressor::Compress("")), "");
-    for (auto damaged : {packed.substr(0, packed.size() - 1), packed.substr(1), std::string(), text})
-        EXPECT_FALSE(GZipCompressor::Decompress(damaged));
+    for (auto damagedData :
+         {compressedText.substr(0, compressedText.size() - 1), compressedText.substr(1), std::string(), text})
+        EXPECT_FALSE(GZipCompressor::Decompress(damagedData));
     std::ostringstream in, out;
     GZipCompressor::Compress(in, text);
     EXPECT_TRUE(GZipCompressor::Decompress(out, in.str()));
     EXPECT_EQ(out.str(), text);
-    EXPECT_FALSE(GZipCompressor::Decompress(out, packed.substr(0, packed.size() - 1)));
+    EXPECT_FALSE(GZipCompressor::Decompress(out, compressedText.substr(0, compressedText.size() - 1)));
 }
 
 }

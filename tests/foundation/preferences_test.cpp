@@ -11,7 +11,7 @@
 namespace velmorine {
 
 TEST(Preferences, SurviveRestartAndDamagedFile) {
-    const std::string before = std::exchange(Folders::persistent, testing::TempDir() + "preferences/");
+    const std::string previousFolder = std::exchange(Folders::persistent, testing::TempDir() + "preferences/");
     std::filesystem::remove_all(Folders::persistent);
     Preferences::Load();
     Preferences::SetInt("count", 7);
@@ -32,7 +32,7 @@ TEST(Preferences, SurviveRestartAndDamagedFile) {
     EXPECT_NE(log.lines.find("preferences.json"), std::string::npos);
     Preferences::SetInt("count", 9), Preferences::Save();
     EXPECT_EQ(std::filesystem::file_size(Folders::persistent + "preferences.json.damaged"), 13);
-    Folders::persistent = before;
+    Folders::persistent = previousFolder;
 }
 
 }

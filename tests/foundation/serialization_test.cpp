@@ -9,11 +9,11 @@
 namespace velmorine {
 
 TEST(Serialization, StoresMapsAsTwoLists) {
-    Serialization<int, int> written(std::map<int, int>{{3, 1}, {5, 0}}), read;
-    EXPECT_EQ(WriteJson(ValueOf(written)).dump(), R"({"keys":[3,5],"values":[1,0]})");
+    Serialization<int, int> output(std::map<int, int>{{3, 1}, {5, 0}}), input;
+    EXPECT_EQ(WriteJson(ValueOf(output)).dump(), R"({"keys":[3,5],"values":[1,0]})");
     std::string faults;
-    EXPECT_TRUE(ParseJson(ValueOf(read), R"({"keys":[3,3,5],"values":[1,2]})", faults));
-    EXPECT_EQ(read.ToDictionary(), (std::map<int, int>{{3, 2}}));
+    EXPECT_TRUE(ParseJson(ValueOf(input), R"({"keys":[3,3,5],"values":[1,2]})", faults));
+    EXPECT_EQ(input.ToDictionary(), (std::map<int, int>{{3, 2}}));
 }
 
 TEST(Serialization, StoresNumbersAsText) {
@@ -25,10 +25,10 @@ TEST(Serialization, StoresNumbersAsText) {
     EXPECT_EQ(bytes.size(), 256u);
     for (size_t length = 0; length < bytes.find_last_not_of('\0') + 1; ++length)  // data that ends too early
         EXPECT_EQ(Deserialize(Base64::Encode(bytes.substr(0, length))), std::vector<int32_t>()) << length;
-    for (size_t at = 0; at < bytes.size(); ++at) {  // a corrupt byte must not cause reads past the end
-        std::string damaged = bytes;
-        damaged[at] = '\xFF';
-        Deserialize(Base64::Encode(damaged));
+    for (size_t index = 0; index < bytes.size(); ++index) {  // a corrupt byte must not cause reads past the end
+        std::string damagedBytes = bytes;
+        damagedBytes[index] = '\xFF';
+        Deserialize(Base64::Encode(damagedBytes));
     }
     EXPECT_TRUE(Deserialize("no Base64").empty());
     EXPECT_EQ(ReplaceURL("XXXXXX/XXXOSXXX/XXXXXX", "ko"), "ko/a/ko");

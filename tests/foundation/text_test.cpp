@@ -22,7 +22,7 @@ TEST(ToPlainText, HasNoLineBreaksOrTags) {
                                                          {"\u202Eabc", "abc"},  // right-to-left override is stripped
                                                          {"<size=90>x</size>", "<\u2060size=90>x<\u2060/size>"},
                                                          {"I <3 you", "I <\u20603 you"}};
-    for (auto& [written, plain] : cases) EXPECT_EQ(ToPlainText(written), plain);
+    for (auto& [text, expected] : cases) EXPECT_EQ(ToPlainText(text), expected);
 }
 
 TEST(NumberText, GroupsDigits) {
@@ -73,8 +73,9 @@ TEST(Text, ParsesAndFormatsNumbersAndDates) {
     EXPECT_EQ(ToZeroFilledString(123456, 3), "123456");
     EXPECT_THROW(ToZeroFilledString(123456, 3, {}, true), std::out_of_range);
     EXPECT_EQ(ToLong("-70042", 1), -42);
-    const std::pair<const char*, int> none[] = {{"", 0}, {"12a", 0}, {"-5", 1}, {"5", 9}, {"99999999999999999999", 0}};
-    for (auto [text, trim] : none) EXPECT_EQ(ToLong(text, trim), 0) << text;
+    const std::pair<const char*, int> invalidNumbers[] = {
+        {"", 0}, {"12a", 0}, {"-5", 1}, {"5", 9}, {"99999999999999999999", 0}};
+    for (auto [text, trim] : invalidNumbers) EXPECT_EQ(ToLong(text, trim), 0) << text;
     EXPECT_EQ(ToYYYY_MM_DD("2019.02.31").ToString(), "2019.02.31");
     for (auto text : {"", "2019.13.01", "2019-01-01", "2019.01.00", "2019.01.011"})
         EXPECT_EQ(ToYYYY_MM_DD(text), YYYY_MM_DD()) << text;
@@ -100,11 +101,11 @@ TEST(Text, IsFormattedTrimmedAndShortened) {
     EXPECT_EQ(FormatJson("[1,[2,3]]"), "[\n    1,\n    [\n        2,\n        3\n    ]\n]");
     EXPECT_EQ(FormatJson(R"({"k\\":"a,\"}"})"), "{\n    \"k\\\\\": \"a,\\\"}\"\n}");
     EXPECT_THROW(FormatJson("]"), std::invalid_argument);
-    std::string built;
+    std::string text;
     int level = 1;
-    AppendOpenBrace(built, level), AppendOpenArray(built, level), AppendIndentText(built, level, "x");
-    AppendCloseArray(built, level), AppendCloseBrace(built, level);
-    EXPECT_EQ(built, "    {        [            x        ]    }");
+    AppendOpenBrace(text, level), AppendOpenArray(text, level), AppendIndentText(text, level, "x");
+    AppendCloseArray(text, level), AppendCloseBrace(text, level);
+    EXPECT_EQ(text, "    {        [            x        ]    }");
     EXPECT_EQ(TrimChar("'a'", '\''), "a");
     EXPECT_EQ(TrimChar("'", '\''), "'");
     EXPECT_EQ(LossString("노래방", 2), "노래...");
@@ -127,8 +128,8 @@ TEST(Uri, RecognisesSchemesAndBuildsFileUris) {
     EXPECT_EQ(MakeFileUri::RebuildForWin32_fopen("C:/work/a"), "file://C:/work/a");
     const std::tuple<const char*, size_t, size_t> drivers[] = {{"C:/x", 0, 3}, {"/a/C:/x", 3, 6}};
     for (auto [path, name, next] : drivers) {
-        const auto found = MakeFileUri::IsExistWindowsDriver(path);
-        EXPECT_TRUE(found && found->driverNameIdx == name && found->next == next) << path;
+        const auto driver = MakeFileUri::IsExistWindowsDriver(path);
+        EXPECT_TRUE(driver && driver->driverNameIdx == name && driver->next == next) << path;
     }
     for (auto path : {"", "C:/", "C://x", ":/x", "abcdefghij:/x"})
         EXPECT_FALSE(MakeFileUri::IsExistWindowsDriver(path)) << path;

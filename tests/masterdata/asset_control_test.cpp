@@ -97,9 +97,9 @@ TEST_F(AssetControlTest, KeepsOnlyOffersForDevice) {
         {"code": 2, "targetDevice": 1, "isPayCash": true}, {"code": 3, "targetDevice": 1, "isPayCash": false}])",
                            faults));
     rows->RemoveRowsForOtherDevices();
-    auto again = sheet->createRows();
-    ASSERT_TRUE(again->Read(rows->Write(), faults));
-    again->Open();
+    auto reloadedRows = sheet->createRows();
+    ASSERT_TRUE(reloadedRows->Read(rows->Write(), faults));
+    reloadedRows->Open();
     using Table = network::Storage<int16_t, RecommendStoreData>;
     EXPECT_TRUE(Table::Contains(1) && !Table::Contains(2) && Table::Contains(3));
 }

@@ -32,7 +32,7 @@ struct ContentServer : GameFolders, ShellTest, LoopbackServer {
         LocaleControl::SetLanguageBuiltInType(Language::English);
         server.Get("/live/(.*)", [this](const httplib::Request& request, httplib::Response& response) {
             const std::string name = request.matches[1];
-            while (name == slow && !ends) std::this_thread::yield();
+            while (name == blockedFile && !isStopping) std::this_thread::yield();
             std::lock_guard lock(sync_);
             requests_.insert(name);
             const auto found = files_.find(name);
@@ -48,7 +48,7 @@ struct ContentServer : GameFolders, ShellTest, LoopbackServer {
         WWWFile::Terminate();
         Stop();
         NetworkControl::ManifestAddress.clear();
-        Folders::persistent = before_, Preferences::Load();
+        Folders::persistent = previousFolder_, Preferences::Load();
     }
 
     void Put(const std::string& file, const std::string& bytes) {
@@ -59,7 +59,7 @@ struct ContentServer : GameFolders, ShellTest, LoopbackServer {
         std::lock_guard lock(sync_);
         files_.erase(file);
     }
-    static std::string Packed(const std::string& json) {
+    static std::string Pack(const std::string& json) {
         return GZipCompressor::Compress(*CipherSimple::encrypt(key, json));
     }
     // Publishes tables with the given version. `sheets` maps table names to rows.
@@ -68,7 +68,7 @@ struct ContentServer : GameFolders, ShellTest, LoopbackServer {
         for (auto& [name, rows] : sheets) {
             list += fmt::format(R"({}{{"sheet": "{}", "version": {}, "encryptName": "{}{}"}})", list.empty() ? "" : ",",
                                 name, version, name, version);
-            Put(fmt::format("asset/{}{}.json.gz", name, version), Packed(rows));
+            Put(fmt::format("asset/{}{}.json.gz", name, version), Pack(rows));
         }
         Put("bundle/common.ver", std::to_string(version));
         Put("bundle/common.json.gz", GZipCompressor::Compress("[" + list + "]"));
@@ -106,7 +106,7 @@ struct ContentServer : GameFolders, ShellTest, LoopbackServer {
         player.Run(0.5);
     }
 
-    std::string slow;  // name of a file that is never delivered
+    std::string blockedFile;  // name of a file that is never delivered
     static inline const std::string key = "0123456789abcdef0123456789ABCDEF";
     const LogListener log;
 
@@ -114,7 +114,7 @@ private:
     std::mutex sync_;
     std::map<std::string, std::string> files_;
     std::multiset<std::string> requests_;
-    std::string before_ = std::exchange(Folders::persistent, testing::TempDir() + "content_server/");
+    std::string previousFolder_ = std::exchange(Folders::persistent, testing::TempDir() + "content_server/");
 };
 
 }

@@ -25,14 +25,14 @@ struct OpeningTest : ContentServer {
             rows += fmt::format(R"({}{{"code": {}}})", rows.empty() ? "" : ",", code);
         return "[" + rows + "]";
     }
-    static size_t CountOfNations() { return NationDataWrapper::Map().size(); }
+    static size_t CountNations() { return NationDataWrapper::Map().size(); }
     static std::string File(const char* name) { return AssetPathControl::PATH_FOLDER_DATA + name; }
 };
 
 TEST_F(OpeningTest, DownloadsTablesOnlyOnce) {
     Publish(3, {{"nationdata", Nations(2)}, {"urls", "[]"}, {"NationData", Nations(9)}, {"later", "[]"}});
     EXPECT_EQ(Open(), Done) << log.lines;
-    EXPECT_EQ(CountOfNations(), 2);
+    EXPECT_EQ(CountNations(), 2);
     EXPECT_EQ(TakeRequests(), "asset/nationdata3.json.gz asset/urls3.json.gz bundle/common.json.gz bundle/common.ver ");
     EXPECT_EQ(AssetControl::InstalledAssetVersion(), 3);
     EXPECT_EQ(AssetControl::Progress(), 1);
@@ -41,12 +41,12 @@ TEST_F(OpeningTest, DownloadsTablesOnlyOnce) {
               fmt::format("{{\n  \"file\": \"{}\",\n  \"version\": 3\n}}", Url("/live/asset/urls3.json.gz")));
 
     EXPECT_EQ(Open(), Done);
-    EXPECT_EQ(CountOfNations(), 2);
+    EXPECT_EQ(CountNations(), 2);
     EXPECT_EQ(TakeRequests(), "bundle/common.ver ");
 
     Publish(4, {{"nationdata", Nations(5)}});
     EXPECT_EQ(Open(), Done);
-    EXPECT_EQ(CountOfNations(), 5);
+    EXPECT_EQ(CountNations(), 5);
 
     AssetControl::Close();
     EXPECT_TRUE(AssetControl::State == None && AssetControl::Bundle.empty());
@@ -56,12 +56,12 @@ TEST_F(OpeningTest, DownloadsTablesOnlyOnce) {
 
 TEST_F(OpeningTest, WaitsUntilAllContentsAreReady) {
     static int frames;
-    struct Slow {
+    struct SlowContents {
         static bool Open() { return --frames <= 0; }
         static void Close() {}
     };
     frames = 4;
-    ContentsRegistry::Add<Slow>();
+    ContentsRegistry::Add<SlowContents>();
     Publish(3, {{"nationdata", Nations(2)}});
     EXPECT_EQ(Open(), Done);
     EXPECT_EQ(frames, 0);
@@ -75,14 +75,14 @@ TEST_F(OpeningTest, RecoversIfServerChangesMeanwhile) {
     EXPECT_EQ(AssetControl::InstalledAssetVersion(), 0);
     Publish(4, {{"nationdata", Nations(4)}, {"urls", "[]"}});
     EXPECT_EQ(Open(), Done);
-    EXPECT_EQ(CountOfNations(), 4);
+    EXPECT_EQ(CountNations(), 4);
 
     Publish(5, {{"nationdata", Nations(5)}});
     Remove("bundle/common.json.gz");
     EXPECT_EQ(Open(), Except);
     Publish(4, {{"nationdata", Nations(4)}});  // back to the previous version
     EXPECT_EQ(Open(), Done);
-    EXPECT_EQ(CountOfNations(), 4);
+    EXPECT_EQ(CountNations(), 4);
 }
 
 TEST_F(OpeningTest, RestoresDamagedFiles) {
@@ -94,7 +94,7 @@ TEST_F(OpeningTest, RestoresDamagedFiles) {
         ASSERT_TRUE(io::Storage::Exists(File(file))) << file;
         io::Storage::WriteAllText(File(file), "rubbish");
         EXPECT_EQ(Open(), Done) << file;
-        EXPECT_EQ(CountOfNations(), 2) << file;
+        EXPECT_EQ(CountNations(), 2) << file;
         EXPECT_TRUE(Offers::Count() == 1 && Offers::Contains(1))
             << file << ": must only contain offers for this device";
         EXPECT_EQ(Open(), Done);
@@ -108,7 +108,7 @@ TEST_F(OpeningTest, ToleratesDamagedTablesOnServer) {
     const size_t configs = Configs::Count();
     EXPECT_EQ(Open(), Done);
     EXPECT_TRUE((network::Storage<int16_t, NationData>::IsOpened()));
-    EXPECT_EQ(CountOfNations(), 0);
+    EXPECT_EQ(CountNations(), 0);
     EXPECT_EQ(Configs::Count(), configs) << "must keep the rows shipped with the game";
 
     for (const char* list :
@@ -127,27 +127,27 @@ TEST_F(OpeningTest, OpensTablesFromText) {
         bool isTable;
         size_t rows;
     } cases[] = {{Nations(3), true, 3}, {"{}", false, 0}, {"[]", true, 0}, {"[{", false, 0}};
-    std::string heard;
-    const auto hear = [&](opening::OPEN_STORAGE_ASYNC_RESULT result) { heard += std::to_string(int(result)); };
+    std::string results;
+    const auto addResult = [&](opening::OPEN_STORAGE_ASYNC_RESULT result) { results += std::to_string(int(result)); };
     for (const auto& [text, isTable, rows] : cases) {
         Table::Open(std::vector<NationData>(1));
         EXPECT_EQ((opening::OpenStorage<int16_t, NationData>(text)), isTable) << text;
         EXPECT_EQ(Table::Count(), rows) << text;
 
         Table::Open(std::vector<NationData>(1));
-        opening::OpenStorageAsync<int16_t, NationData>(CancellableSignal(), text, hear);
+        opening::OpenStorageAsync<int16_t, NationData>(CancellableSignal(), text, addResult);
         EXPECT_EQ(Table::Count(), 1u);
         player.Run(0.1);
         EXPECT_EQ(Table::Count(), rows) << text;
     }
-    EXPECT_EQ(heard, "0101");
+    EXPECT_EQ(results, "0101");
 
     const CancellableSignal signal;
-    opening::OpenStorageAsync<int16_t, NationData>(signal, cases[0].text, hear);
+    opening::OpenStorageAsync<int16_t, NationData>(signal, cases[0].text, addResult);
     player.Run();
     signal.Cancel();
     player.Run(0.1);
-    EXPECT_EQ(heard, "0101");
+    EXPECT_EQ(results, "0101");
     EXPECT_TRUE(network::DisposeMap::DisposeAllByTag("Asset"));
     EXPECT_FALSE(Table::IsOpened());
 }
@@ -156,7 +156,7 @@ TEST_F(OpeningTest, WorksWithFullDisk) {
     Publish(3, {{"nationdata", Nations(2)}});
     io::Storage::WriteAllText(Folders::persistent + "qv", "no room for a folder");
     EXPECT_EQ(Open(), Done);
-    EXPECT_EQ(CountOfNations(), 2);
+    EXPECT_EQ(CountNations(), 2);
 }
 
 TEST_F(OpeningTest, StopsForConsentUpdateAndFirstSong) {
@@ -210,12 +210,12 @@ private:
 };
 
 TEST_F(MediaTest, DownloadsMediaAfterPlayerAgrees) {
-    std::string heard;
+    std::string notifications;
     PublishIcons({"icon?v=1", "icon?v=2"});
     AssetControl::Open(false);
-    AssetControl::downloadCancelListener = [&] { heard += "cancelled "; };
-    AssetControl::readyToDownloadListener = [&] { heard += "ready "; };
-    AssetControl::downloadListener = [&] { heard += "begins "; };
+    AssetControl::downloadCancelListener = [&] { notifications += "cancelled "; };
+    AssetControl::readyToDownloadListener = [&] { notifications += "ready "; };
+    AssetControl::downloadListener = [&] { notifications += "begins "; };
     Wait();
 
     EXPECT_NE(Message().find("4.0 MB"), std::string::npos) << Message();
@@ -224,7 +224,7 @@ TEST_F(MediaTest, DownloadsMediaAfterPlayerAgrees) {
     AssetControl::onViewFileSizeConfirmListener();
     Press("btnOk");
     EXPECT_EQ(Wait(), Done);
-    EXPECT_EQ(heard, "cancelled ready begins ");
+    EXPECT_EQ(notifications, "cancelled ready begins ");
     EXPECT_TRUE(HasIcon(201) && HasIcon(202));
 
     TakeRequests();
@@ -233,7 +233,7 @@ TEST_F(MediaTest, DownloadsMediaAfterPlayerAgrees) {
 }
 
 TEST_F(MediaTest, ResolvesCodesOfFiles) {
-    struct Named {
+    struct FilesByCode {
         static void Open() {
             for (const char* code : {"1", "2"})
                 AssetControl::AddDownloadPath({WWWFile::TYPE::Texture, code, File(code), "1", false});
@@ -241,16 +241,16 @@ TEST_F(MediaTest, ResolvesCodesOfFiles) {
         static void Close() {}
         static std::string File(const char* code) { return Folders::persistent + "by_code_" + code; }
     };
-    ContentsRegistry::Add<Named>();
+    ContentsRegistry::Add<FilesByCode>();
     PublishIcons({"icon?v=1", "icon?v=2"});
     EXPECT_EQ((Open(), Press("btnOk"), Wait()), Done);
-    EXPECT_TRUE(io::Storage::Exists(Named::File("1")) && io::Storage::Exists(Named::File("2")));
+    EXPECT_TRUE(io::Storage::Exists(FilesByCode::File("1")) && io::Storage::Exists(FilesByCode::File("2")));
 }
 
 TEST_F(MediaTest, ReadsAheadWithoutAskingPlayer) {
-    const auto ahead = [this] { AssetControl::Close(), AssetControl::ReadAhead(), player.Run(2); };
+    const auto readAhead = [this] { AssetControl::Close(), AssetControl::ReadAhead(), player.Run(2); };
     PublishIcons({"icon?v=1"});
-    ahead();
+    readAhead();
     EXPECT_EQ(AssetControl::State, OpenStorage) << "must not download anything yet";
     AssetControl::Open(false), player.Run(2);
     EXPECT_NE(Message(), "");
@@ -258,14 +258,14 @@ TEST_F(MediaTest, ReadsAheadWithoutAskingPlayer) {
     EXPECT_EQ(Wait(), Done);
 
     TakeRequests();
-    ahead();
+    readAhead();
     EXPECT_EQ(AssetControl::State, Done);
     AssetControl::Open(false);
     EXPECT_EQ(AssetControl::State, Done) << "must be done at once";
     EXPECT_EQ(TakeRequests(), "bundle/common.ver ");
 
     fs::remove(ExtraResourceDataWrapper::GetPath(201).FilePath());
-    ahead();
+    readAhead();
     EXPECT_EQ(AssetControl::State, OpenContents);
     EXPECT_EQ(Popup::OpenCount(), 0);
     AssetControl::Open(false), player.Run(2);
@@ -273,30 +273,30 @@ TEST_F(MediaTest, ReadsAheadWithoutAskingPlayer) {
 }
 
 TEST_F(MediaTest, RecoversFromMissingAndDamagedMedia) {
-    const auto agree = [&] { return Press("btnOk"), Wait(); };
+    const auto confirmDownload = [&] { return Press("btnOk"), Wait(); };
     PublishIcons({"icon?v=1", "lost?v=1"});
-    EXPECT_EQ((Open(), agree()), Done) << "must continue without an image that the server doesn't have";
+    EXPECT_EQ((Open(), confirmDownload()), Done) << "must continue without an image that the server doesn't have";
     EXPECT_TRUE(HasIcon(201));
-    const auto missedFor = [lost = ExtraResourceDataWrapper::GetPath(202).FilePath()](int hours) {
-        fs::last_write_time(lost, fs::file_time_type::clock::now() - std::chrono::hours(hours));
+    const auto setMarkerAge = [path = ExtraResourceDataWrapper::GetPath(202).FilePath()](int hours) {
+        fs::last_write_time(path, fs::file_time_type::clock::now() - std::chrono::hours(hours));
     };
-    missedFor(23);
+    setMarkerAge(23);
     EXPECT_EQ(Open(), Done) << "must not request it at every start";
     Put("lost", Picture());
-    missedFor(25);
-    EXPECT_EQ((Open(), agree()), Done) << "must request it again the next day";
+    setMarkerAge(25);
+    EXPECT_EQ((Open(), confirmDownload()), Done) << "must request it again the next day";
     EXPECT_TRUE(HasIcon(202));
 
     PublishIcons({"icon?v=2"});
     Open();
     Put("icon", "an error page");
-    EXPECT_EQ(agree(), Except);
+    EXPECT_EQ(confirmDownload(), Except);
     EXPECT_NE(AssetControl::ErrorMessage.find("DOWNLOAD_FAILED"), std::string::npos);
     Put("icon", Picture());
-    EXPECT_EQ((Open(), agree()), Done) << "must succeed on the next attempt";
+    EXPECT_EQ((Open(), confirmDownload()), Done) << "must succeed on the next attempt";
 
     PublishIcons({"icon?v=3"}, int64_t{1} << 60);
-    EXPECT_EQ((Open(), agree()), NotEnoughDiskSize);
+    EXPECT_EQ((Open(), confirmDownload()), NotEnoughDiskSize);
 
     PublishIcons({"icon?v=2", "icon?v=2", "icon"});
     Open();

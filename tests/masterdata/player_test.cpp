@@ -24,7 +24,7 @@ struct PlayerTest : GameServerTest {
         for (const char* key : {UserEvent::Diamond, UserEvent::Headphone, UserEvent::StoreHeadphone, UserEvent::Level,
                                 UserEvent::RemainingTime, UserEvent::Nickname, UserEvent::Profile, UserEvent::Nation})
             listeners.push_back(UpdateTunnel::Add(key, [this, key](auto&) {
-                announced += std::string(key).substr(std::string(key).rfind('.') + 1) + " ";
+                notifications += std::string(key).substr(std::string(key).rfind('.') + 1) + " ";
             }));
     }
     ~PlayerTest() override {
@@ -61,20 +61,20 @@ struct PlayerTest : GameServerTest {
         me.lastHeadphoneCharge = now;
         return me;
     }
-    std::string Announced() { return std::exchange(announced, ""); }
-    void At(int64_t ms) { seconds = ms / 1000., TimeControl::Update(); }  // milliseconds since the sign-in
+    std::string TakeNotifications() { return std::exchange(notifications, ""); }
+    void SetTime(int64_t ms) { seconds = ms / 1000., TimeControl::Update(); }  // milliseconds since the sign-in
     int CodeOf(UserControl::Code code) {
-        std::optional<int> got;
-        scene.routines.Start([&]() -> host::Routine { got = co_await std::move(code); });
+        std::optional<int> result;
+        scene.routines.Start([&]() -> host::Routine { result = co_await std::move(code); });
         Run(6);
-        return got.value_or(0);
+        return result.value_or(0);
     }
 
     static constexpr int64_t now = 1'700'000'000'000;
     const std::function<double()> realClock = PlatformClock::now;
     double seconds = 0;
     std::vector<Subscription> listeners;
-    std::string announced;
+    std::string notifications;
 };
 
 TEST_F(PlayerTest, HasDefaultValuesWhileSignedOut) {
@@ -84,7 +84,7 @@ TEST_F(PlayerTest, HasDefaultValuesWhileSignedOut) {
                 UserControl::TutorialStep() == TutorialStep::None);
     UserControl::PaidDiamond.Set(5);
     EXPECT_TRUE(UserControl::DecreaseDiamond(0) && !UserControl::DecreaseDiamond(1));
-    EXPECT_EQ(Announced(), "");
+    EXPECT_EQ(TakeNotifications(), "");
     EXPECT_EQ(CodeOf(UserControl::ChangeNickname("x")), ResponseCode::EXCEPT);
     EXPECT_EQ(Methods(), "");
 }
@@ -113,16 +113,16 @@ TEST_F(PlayerTest, LevelsUpWithExperience) {
         int exp;
         bool canAdvance;
         int level;
-        const char* announced;
+        const char* notifications;
     } cases[] = {{130, false, 2, "level "},
                  {250, true, 2, "level "},
                  {250, false, 3, "headphone headphone level "},
                  {99, false, 3, "level "},
                  {251, false, 3, "level "}};
-    for (auto& [exp, canAdvance, level, announced] : cases) {
+    for (auto& [exp, canAdvance, level, notifications] : cases) {
         UserControl::SetExp(exp, canAdvance, false);
         EXPECT_EQ(UserControl::Level(), level) << exp;
-        EXPECT_EQ(Announced(), announced) << exp;
+        EXPECT_EQ(TakeNotifications(), notifications) << exp;
     }
     EXPECT_TRUE(UserControl::IsMaxLevel());
     EXPECT_EQ(UserLevelDataWrapper::RangeList().front().StarType, 1);
@@ -131,7 +131,7 @@ TEST_F(PlayerTest, LevelsUpWithExperience) {
 TEST_F(PlayerTest, SpendsPaidCurrencyFirst) {
     EXPECT_TRUE(UserControl::DecreaseDiamond(50));
     EXPECT_TRUE(UserControl::PaidDiamond() == 0 && UserControl::FreeDiamond() == 50);
-    EXPECT_EQ(Announced(), "diamond diamond ");
+    EXPECT_EQ(TakeNotifications(), "diamond diamond ");
     EXPECT_FALSE(UserControl::DecreaseDiamond(51));
     EXPECT_EQ(UserControl::Diamond(), 0);
     UserControl::QX47_Ruby.Set(2);
@@ -142,28 +142,28 @@ TEST_F(PlayerTest, SpendsPaidCurrencyFirst) {
 
 TEST_F(PlayerTest, RegainsHeadphonesOverTime) {
     constexpr int64_t term = 300'000, sync = 3000;
-    At(term + sync - 1000), UserControl::UpdateHeadphone();
+    SetTime(term + sync - 1000), UserControl::UpdateHeadphone();
     EXPECT_TRUE(UserControl::Headphone() == 13 && UserControl::HeadphoneRemainingTimeMs == 1000);
-    At(3 * term + sync + 50'000), UserControl::UpdateHeadphone();
+    SetTime(3 * term + sync + 50'000), UserControl::UpdateHeadphone();
     EXPECT_EQ(UserControl::Headphone(), 16);
     EXPECT_EQ(UserControl::LastHeadphoneChargeMs(), now + 3 * term + sync)
         << "the time since the last recharge must still count";
-    At(20 * term), UserControl::UpdateHeadphone();
+    SetTime(20 * term), UserControl::UpdateHeadphone();
     EXPECT_TRUE(UserControl::Headphone() == 20 && UserControl::PaidHeadphone() == 3);
-    Announced(), UserControl::UpdateHeadphone();
-    EXPECT_EQ(Announced(), "") << "nothing must change at the limit";
-    UserControl::FreeHeadphone.Set(16), At(20 * term + 1000), UserControl::UpdateHeadphone();
+    TakeNotifications(), UserControl::UpdateHeadphone();
+    EXPECT_EQ(TakeNotifications(), "") << "nothing must change at the limit";
+    UserControl::FreeHeadphone.Set(16), SetTime(20 * term + 1000), UserControl::UpdateHeadphone();
     EXPECT_GT(UserControl::HeadphoneRemainingTimeMs, 0);
-    UserControl::FreeHeadphone.Set(39), Announced(), UserControl::UpdateHeadphone();
-    EXPECT_TRUE(UserControl::HeadphoneRemainingTimeMs == 0 && Announced() == "remainingtime ")
+    UserControl::FreeHeadphone.Set(39), TakeNotifications(), UserControl::UpdateHeadphone();
+    EXPECT_TRUE(UserControl::HeadphoneRemainingTimeMs == 0 && TakeNotifications() == "remainingtime ")
         << "gifts may exceed the limit";
     UserControl::FreeHeadphone.Set(17);
 
     int used = 0;
     UserControl::onHeadphonesUsed = [&](int count) { used += count; };
-    At(25 * term), UserControl::UseHeadphone(1);
+    SetTime(25 * term), UserControl::UseHeadphone(1);
     EXPECT_EQ(UserControl::LastHeadphoneChargeMs(), now + 25 * term + sync) << "the recharge must start now";
-    At(25 * term + 1000), UserControl::UseHeadphone(1);
+    SetTime(25 * term + 1000), UserControl::UseHeadphone(1);
     EXPECT_EQ(UserControl::LastHeadphoneChargeMs(), now + 25 * term + sync);
     UserControl::FreeHeadphone.Set(25), UserControl::PaidHeadphone.Set(0);
     UserControl::UseHeadphone(3);
@@ -174,9 +174,9 @@ TEST_F(PlayerTest, RegainsHeadphonesOverTime) {
     UserControl::DecreaseHeadphone(99);
     EXPECT_THROW(UserControl::UseHeadphone(1), std::logic_error);
 
-    const int64_t before = std::exchange(UserTunables::HeadphoneChargeTermMs, 0);
+    const int64_t originalTerm = std::exchange(UserTunables::HeadphoneChargeTermMs, 0);
     UserControl::UpdateHeadphone();
-    UserTunables::HeadphoneChargeTermMs = before;
+    UserTunables::HeadphoneChargeTermMs = originalTerm;
     EXPECT_EQ(UserControl::Headphone(), 0);
 }
 
@@ -184,7 +184,7 @@ TEST_F(PlayerTest, StoresAcceptedChanges) {
     EXPECT_EQ(CodeOf(UserControl::ChangeProfile(9)), ResponseCode::OK);
     EXPECT_NE(TakeRequests().at(0).text.find("[9,0]"), std::string::npos);
     EXPECT_TRUE(UserControl::ProfileCode() == 9 && UserControl::NationCode() == 0);
-    EXPECT_EQ(Announced(), "profile nation ");
+    EXPECT_EQ(TakeNotifications(), "profile nation ");
 
     // The first name change is free, the second uses a ticket, and the third costs diamonds.
     UserControl::NicknameChanger.Set(1);

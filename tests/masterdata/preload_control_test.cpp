@@ -7,7 +7,7 @@ namespace velmorine {
 using PreloadControlTest = ContentTest;
 
 TEST_F(PreloadControlTest, LoadsImagesBeforeScreenAppears) {
-    const auto picture = Picture("/picture?v=1"), lost = Picture("/error?v=1");
+    const auto image = Picture("/picture?v=1"), brokenImage = Picture("/error?v=1");
     const auto isReady = [&] {
         bool isReady = false;
         scene.routines.Start(
@@ -16,12 +16,12 @@ TEST_F(PreloadControlTest, LoadsImagesBeforeScreenAppears) {
         return isReady;
     };
     EXPECT_TRUE(isReady()) << "no images were requested";
-    for (auto& path : {picture, WWWFile::DownloadPath(), lost}) PreloadControl::AddDownloadPath("Card", path);
+    for (auto& path : {image, WWWFile::DownloadPath(), brokenImage}) PreloadControl::AddDownloadPath("Card", path);
     EXPECT_TRUE(isReady());
-    EXPECT_TRUE(WWWFile::LoadFrom_Ram(picture.Url())->IsSucceed);
+    EXPECT_TRUE(WWWFile::LoadFrom_Ram(image.Url())->IsSucceed);
 
     PreloadControl::RemoveTexture("Card");
-    EXPECT_FALSE(WWWFile::LoadFrom_Ram(picture.Url())->IsSucceed);
+    EXPECT_FALSE(WWWFile::LoadFrom_Ram(image.Url())->IsSucceed);
     PreloadControl::Clear(), TakeRequests();
     EXPECT_TRUE(isReady() && TakeRequests().empty());
 }

@@ -9,29 +9,29 @@ namespace velmorine {
 
 struct TablesTest : FreshDevice {};
 
-struct Shown {
-    explicit Shown(const ArtistData& data) : data(data) {
+struct TestArtist {
+    explicit TestArtist(const ArtistData& data) : data(data) {
         if (data.code == 9) throw std::runtime_error("broken");
     }
     const ArtistData& data;
     bool IsDisplayed(DateTime) const { return data.height > 0; }
 };
-class ShownWrapper : public TableView<ArtistData, Shown> {};
+class TestArtistTable : public TableView<ArtistData, TestArtist> {};
 
 TEST_F(TablesTest, ShowsValidRowsInOrder) {
     std::vector<ArtistData> rows(5);
     const int codes[] = {4, 9, 2, 3, 1}, indexes[] = {2, 0, 1, 1, 0};
     for (int i = 0; i < 5; ++i) rows[i].code = codes[i], rows[i].index = indexes[i], rows[i].height = i < 4;
     Open(rows);
-    ShownWrapper::Open();
-    std::string all, shown;
-    for (auto& each : ShownWrapper::Map()) all += std::to_string(each.data.code);
-    for (auto* each : ShownWrapper::DisplayList()) shown += std::to_string(each->data.code);
-    EXPECT_EQ(all, "4231");
-    EXPECT_EQ(shown, "234");
-    EXPECT_TRUE(ShownWrapper::GetData(1) && !ShownWrapper::GetData(9));
-    ShownWrapper::Close();
-    EXPECT_TRUE(!ShownWrapper::GetData(1) && ShownWrapper::DisplayList().empty());
+    TestArtistTable::Open();
+    std::string allCodes, displayedCodes;
+    for (auto& artist : TestArtistTable::Map()) allCodes += std::to_string(artist.data.code);
+    for (auto* artist : TestArtistTable::DisplayList()) displayedCodes += std::to_string(artist->data.code);
+    EXPECT_EQ(allCodes, "4231");
+    EXPECT_EQ(displayedCodes, "234");
+    EXPECT_TRUE(TestArtistTable::GetData(1) && !TestArtistTable::GetData(9));
+    TestArtistTable::Close();
+    EXPECT_TRUE(!TestArtistTable::GetData(1) && TestArtistTable::DisplayList().empty());
 }
 
 TEST_F(TablesTest, FindsArtistMediaInPlayersLanguage) {

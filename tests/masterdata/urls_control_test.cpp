@@ -10,27 +10,29 @@ using UrlsControlTest = ContentTest;
 TEST_F(UrlsControlTest, LoadsFilesByCode) {
     using Table = network::Storage<int64_t, URLs>;
     using WWWFile::TYPE;
-    URLs known, gone;
-    known.code64 = 34, known.url = Url("/text/new"), known.version = "2", known.isExist = true;
-    gone.code64 = 35, gone.url = Url("/text/gone");
-    Table::Open({known, gone});
+    URLs availableFile, missingFile;
+    availableFile.code64 = 34, availableFile.url = Url("/text/new"), availableFile.version = "2",
+    availableFile.isExist = true;
+    missingFile.code64 = 35, missingFile.url = Url("/text/gone");
+    Table::Open({availableFile, missingFile});
     URLsControl::Open();
 
-    const auto kept = URLsControl::LoadFrom_File_or_Location({TYPE::Bytes, "34", File("kept"), "1", false});
-    const auto fresh = URLsControl::LoadFrom_Location(TYPE::Bytes, WWWFile::Location::CreateNet("34", true));
-    const auto whole = URLsControl::LoadFrom_Ram_or_File_or_Location({TYPE::Bytes, Url("/text/whole")});
-    const auto unknown = URLsControl::LoadFrom_File_or_Location({TYPE::Bytes, "35"});
+    const auto savedDownload = URLsControl::LoadFrom_File_or_Location({TYPE::Bytes, "34", File("kept"), "1", false});
+    const auto freshDownload = URLsControl::LoadFrom_Location(TYPE::Bytes, WWWFile::Location::CreateNet("34", true));
+    const auto urlDownload = URLsControl::LoadFrom_Ram_or_File_or_Location({TYPE::Bytes, Url("/text/whole")});
+    const auto missingDownload = URLsControl::LoadFrom_File_or_Location({TYPE::Bytes, "35"});
     Run(10);
-    EXPECT_EQ(kept->Utf8(), "new");
+    EXPECT_EQ(savedDownload->Utf8(), "new");
     EXPECT_EQ(io::Storage::ReadAllText(File("kept.ver")), "2");
-    EXPECT_EQ(fresh->Utf8(), "new");
-    EXPECT_EQ(whole->Utf8(), "whole");
-    EXPECT_FALSE(unknown->IsSucceed);
+    EXPECT_EQ(freshDownload->Utf8(), "new");
+    EXPECT_EQ(urlDownload->Utf8(), "whole");
+    EXPECT_FALSE(missingDownload->IsSucceed);
 
     using WWWFile::Location;
-    const auto shared = URLsControl::LoadFrom_Ram_or_File_or_Location({TYPE::Bytes, "34", File("kept"), "1", false});
-    const auto own = URLsControl::LoadFrom_Ram_or_File_or_Location(TYPE::Bytes, "my key", File("own"), "1",
-                                                                   Location::CreateNet("34"));
+    const auto sharedDownload =
+        URLsControl::LoadFrom_Ram_or_File_or_Location({TYPE::Bytes, "34", File("kept"), "1", false});
+    const auto customDownload = URLsControl::LoadFrom_Ram_or_File_or_Location(TYPE::Bytes, "my key", File("own"), "1",
+                                                                              Location::CreateNet("34"));
     Run(10);
     EXPECT_EQ(WWWFile::LoadFrom_Ram("34")->Utf8() + WWWFile::LoadFrom_Ram("my key")->Utf8(), "newnew");
     EXPECT_EQ(io::Storage::ReadAllText(File("own.ver")), "2");

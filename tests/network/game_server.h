@@ -14,8 +14,8 @@ namespace velmorine {
 class GameServerTest : public testing::Test, protected GameServer {
 protected:
     GameServerTest() {
-        ErrorUi::show = [this](ServerError what, const std::string& detail, std::function<void(bool)> closed) {
-            shownErrors.push_back({what, detail}), popups_.push_back(std::move(closed));
+        ErrorUi::show = [this](ServerError error, const std::string& detail, std::function<void(bool)> closed) {
+            shownErrors.push_back({error, detail}), popups_.push_back(std::move(closed));
         };
     }
     ~GameServerTest() {
@@ -35,12 +35,12 @@ protected:
         for (int i = 0; i < 100 && !answer.await_ready(); ++i) Run(1);
         return answer.await_ready() ? answer.await_resume() : T();
     }
-    // When the call has ended, appends the response code to `heard`, followed by "!" if the call failed.
-    template <class C> void Await(C call, std::string& heard) {
-        scene.routines.Start([](C call, std::string* heard) -> host::Routine {
+    // When the call has ended, appends the response code to `responseCodes`, followed by "!" if the call failed.
+    template <class C> void Await(C call, std::string& responseCodes) {
+        scene.routines.Start([](C call, std::string* responseCodes) -> host::Routine {
             const auto reply = co_await call;
-            *heard += std::to_string(reply.code) + (reply.isSucceed ? " " : "! ");
-        }(std::move(call), &heard));
+            *responseCodes += std::to_string(reply.code) + (reply.isSucceed ? " " : "! ");
+        }(std::move(call), &responseCodes));
     }
 
     std::vector<std::pair<ServerError, std::string>> shownErrors;

@@ -36,12 +36,12 @@ protected:
     }
 
     // Returns a manifest with these changes applied. Null removes an entry.
-    std::string Manifest(const nlohmann::json& changes = {}) {
-        nlohmann::json all = {{"permit", ""}, {"not", ""},     {"api", Url("/api")}, {"ios", "1.0"},
-                              {"aos", "1.2"}, {"cry", "True"}, {"biv", "basic"},     {"webnotice", "news"}};
-        for (auto name : {"trm_kr", "trm_en", "trm_jp", "pri_kr", "pri_en", "pri_jp"}) all[name] = name;
-        if (changes.is_object()) all.merge_patch(changes);
-        return all.dump();
+    std::string CreateManifest(const nlohmann::json& changes = {}) {
+        nlohmann::json entries = {{"permit", ""}, {"not", ""},     {"api", Url("/api")}, {"ios", "1.0"},
+                                  {"aos", "1.2"}, {"cry", "True"}, {"biv", "basic"},     {"webnotice", "news"}};
+        for (auto name : {"trm_kr", "trm_en", "trm_jp", "pri_kr", "pri_en", "pri_jp"}) entries[name] = name;
+        if (changes.is_object()) entries.merge_patch(changes);
+        return entries.dump();
     }
     void Open(const std::string& text) {
         manifest = text;
@@ -76,12 +76,12 @@ TEST_F(NetworkControlTest, DeterminesServerState) {
     };
     for (auto& [changes, texts, state] : cases) {
         for (auto& text : texts) Answer(text);
-        Open(Manifest(changes));
+        Open(CreateManifest(changes));
         EXPECT_TRUE(NetworkControl::IsDone) << changes;
         EXPECT_EQ(NetworkControl::State, state) << changes;
         EXPECT_EQ(NetworkControl::ServerAddressCheckError + NetworkControl::ServerAddressCheckExcept, "") << changes;
         EXPECT_TRUE(shownErrors.empty()) << changes;
-        answers.clear();
+        queuedResponses.clear();
     }
 }
 
@@ -89,16 +89,16 @@ TEST_F(NetworkControlTest, FailsWithoutValidManifest) {
     const std::tuple<std::string, std::string, std::string> cases[] = {
         {"[]", "except", "not a JSON object"},
         {"{", "except", "not a JSON object"},
-        {Manifest({{"permit", nullptr}}), "except", "permit"},
-        {Manifest({{"cry", "yes"}}), "except", "cry"},
-        {Manifest({{"aos", "new"}}), "except", "aos"},
+        {CreateManifest({{"permit", nullptr}}), "except", "permit"},
+        {CreateManifest({{"cry", "yes"}}), "except", "cry"},
+        {CreateManifest({{"aos", "new"}}), "except", "aos"},
         {"", "HTTP error 404", ""},
     };
     for (auto& [text, error, except] : cases) {
         Open(text);
         EXPECT_EQ(NetworkControl::ServerAddressCheckError, error) << text;
-        const std::string& why = NetworkControl::ServerAddressCheckExcept;
-        EXPECT_TRUE(except.empty() ? why.empty() : why.find(except) != why.npos) << text << ": " << why;
+        const std::string& details = NetworkControl::ServerAddressCheckExcept;
+        EXPECT_TRUE(except.empty() ? details.empty() : details.find(except) != details.npos) << text << ": " << details;
         EXPECT_TRUE(NetworkControl::IsDone) << text;
         EXPECT_EQ(NetworkControl::State, ServerState::Failed) << text;
         EXPECT_TRUE(shownErrors.empty()) << text;
@@ -107,25 +107,25 @@ TEST_F(NetworkControlTest, FailsWithoutValidManifest) {
 
 TEST_F(NetworkControlTest, ReadsManifest) {
     LocaleControl::SetLanguageBuiltInType(Language::Korean);
-    const auto read = Manifest::Read(Manifest({{"not", "http://XXXXXX/XXXOSXXX"},
-                                               {"tbuc", 3},
-                                               {"tbu", "movie{0}"},
-                                               {"furl_kr", "refund"},
-                                               {"tpv", "7"},
-                                               {"dtmv", "x" + host::Device::ModelName() + "%other"}}));
-    ASSERT_TRUE(read);
-    EXPECT_EQ(read->NoticeAddress, "http://ko/a");
-    EXPECT_EQ(read->TitleBackgoundUrl, (std::vector<std::string>{"movie0", "movie1", "movie2"}));
-    EXPECT_EQ(read->RefundAddress + std::to_string(read->FinalTermsAndPolicyVersion), "refund7");
-    EXPECT_EQ(read->TermsAdress[2] + read->PolicyAddress[0], "trm_jppri_kr");
-    EXPECT_TRUE(read->enableTitleMovie && read->isCryption);
-    EXPECT_FALSE(Manifest::Read(Manifest({{"dtmv", "other%" + host::Device::ModelName()}}))->enableTitleMovie);
-    EXPECT_EQ(Manifest::Read(Manifest({{"tbuc", 2'000'000'000}}))->TitleBackgoundUrl.size(), 100u);
-    const auto all = nlohmann::json::parse(Manifest({{"tpv", 1}, {"tbu", ""}}));
-    for (auto& [name, value] : all.items()) {
-        auto changed = all;
-        changed[name] = nullptr;
-        EXPECT_EQ(Manifest::Read(changed.dump()).has_value(), name != "not" && name != "cry") << name;
+    const auto result = Manifest::Read(CreateManifest({{"not", "http://XXXXXX/XXXOSXXX"},
+                                                       {"tbuc", 3},
+                                                       {"tbu", "movie{0}"},
+                                                       {"furl_kr", "refund"},
+                                                       {"tpv", "7"},
+                                                       {"dtmv", "x" + host::Device::ModelName() + "%other"}}));
+    ASSERT_TRUE(result);
+    EXPECT_EQ(result->NoticeAddress, "http://ko/a");
+    EXPECT_EQ(result->TitleBackgoundUrl, (std::vector<std::string>{"movie0", "movie1", "movie2"}));
+    EXPECT_EQ(result->RefundAddress + std::to_string(result->FinalTermsAndPolicyVersion), "refund7");
+    EXPECT_EQ(result->TermsAdress[2] + result->PolicyAddress[0], "trm_jppri_kr");
+    EXPECT_TRUE(result->enableTitleMovie && result->isCryption);
+    EXPECT_FALSE(Manifest::Read(CreateManifest({{"dtmv", "other%" + host::Device::ModelName()}}))->enableTitleMovie);
+    EXPECT_EQ(Manifest::Read(CreateManifest({{"tbuc", 2'000'000'000}}))->TitleBackgoundUrl.size(), 100u);
+    const auto entries = nlohmann::json::parse(CreateManifest({{"tpv", 1}, {"tbu", ""}}));
+    for (auto& [name, value] : entries.items()) {
+        auto changedEntries = entries;
+        changedEntries[name] = nullptr;
+        EXPECT_EQ(Manifest::Read(changedEntries.dump()).has_value(), name != "not" && name != "cry") << name;
     }
 }
 
@@ -143,7 +143,7 @@ TEST_F(NetworkControlTest, KeepsServerType) {
     NetworkControl::StoreServerType();  // ignored: the first type stays stored
     int restarts = 0;
     Restart::begin = [&] { ++restarts, Restart::Complete(); };
-    Open(Manifest({{"api", "http://api-qa.example.com"}}));
+    Open(CreateManifest({{"api", "http://api-qa.example.com"}}));
     ASSERT_EQ(shownErrors.size(), 1u);
     EXPECT_EQ(shownErrors[0].first, ServerError::WRONG_SERVER);
     EXPECT_FALSE(NetworkControl::IsDone);
@@ -155,7 +155,7 @@ TEST_F(NetworkControlTest, KeepsServerType) {
 // The system clock jumps if the machine has slept or the player has changed the time.
 TEST_F(NetworkControlTest, DetectsClockJumpsOnce) {
     const std::string time = R"({"code":1000,"result":1717243200000})";
-    const auto questions = [this] {
+    const auto updateAndListRequests = [this] {
         for (int i = 0; i < 10; ++i) {
             TimeControl::Update(), NetworkControl::Update(), Run(1);
             EXPECT_GE(TimeControl::CurrentTimeMs(), 1717243200000) << "must never be earlier than the server's time";
@@ -163,31 +163,31 @@ TEST_F(NetworkControlTest, DetectsClockJumpsOnce) {
         return Methods();
     };
     Answer(time);
-    Open(Manifest());
+    Open(CreateManifest());
     ASSERT_TRUE(NetworkControl::IsValid());
     TakeRequests();
-    EXPECT_EQ(questions(), "");
+    EXPECT_EQ(updateAndListRequests(), "");
 
-    host::Clock::wallTime = [before = host::Clock::wallTime] { return before() + 12'000; };
-    EXPECT_EQ(questions(), "");  // no request, because no player has signed in
+    host::Clock::wallTime = [previousFunction = host::Clock::wallTime] { return previousFunction() + 12'000; };
+    EXPECT_EQ(updateAndListRequests(), "");  // no request, because no player has signed in
     static const UserEntity me;
-    const auto before = std::exchange(SignedInUser, [] { return &me; });
+    const auto previousFunction = std::exchange(SignedInUser, [] { return &me; });
     SceneControl::Register<Scene>(SCENE_TYPE::Ingame);
     SceneControl::Open();
     SceneControl::OpenScene(SCENE_TYPE::Ingame);
-    EXPECT_EQ(questions(), "");  // no request during a song
+    EXPECT_EQ(updateAndListRequests(), "");  // no request during a song
     SceneControl::Close();
     host::Device::testOverrides.network = host::Device::Network::None;
-    EXPECT_EQ(questions(), "");
+    EXPECT_EQ(updateAndListRequests(), "");
     host::Device::testOverrides.network = host::Device::Network::Local;
-    EXPECT_EQ(questions(), "getTimestamp ");  // the response contains no time
+    EXPECT_EQ(updateAndListRequests(), "getTimestamp ");  // the response contains no time
 
     Answer(time);
-    EXPECT_EQ(questions(), "");
+    EXPECT_EQ(updateAndListRequests(), "");
     EXPECT_TRUE(NetworkControl::CheckTimeSync());  // called when a scene opens: retries the request
-    EXPECT_EQ(questions(), "getTimestamp ");
+    EXPECT_EQ(updateAndListRequests(), "getTimestamp ");
     EXPECT_FALSE(NetworkControl::CheckTimeSync());
-    SignedInUser = before, host::Device::testOverrides = {};
+    SignedInUser = previousFunction, host::Device::testOverrides = {};
 }
 
 }

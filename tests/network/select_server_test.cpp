@@ -12,19 +12,19 @@ protected:
 
 TEST_F(SelectServerTest, LetsTestersChooseServer) {
     EXPECT_EQ(FindLayoutErrors(player, "network"), "");
-    SelectServerPopup::Result chosen;
-    player.scene.routines.Start([](SelectServerPopup::Result* chosen) -> host::Routine {
-        *chosen = co_await Show<SelectServerPopup>();
-    }(&chosen));
+    SelectServerPopup::Result result;
+    player.scene.routines.Start([](SelectServerPopup::Result* result) -> host::Routine {
+        *result = co_await Show<SelectServerPopup>();
+    }(&result));
     player.Run(0.5);
     player.Press("btnOk"), player.Run(0.5);  // has no effect: nothing is selected yet
     EXPECT_EQ(Popup::OpenCount(), 1);
     EXPECT_TRUE(player.Press("2"));
     EXPECT_TRUE(player.Press("redirectServer"));
-    player.Type("http://localhost"), player.SaveScreenshot("select_server"), player.Stroke(host::Key::Return);
+    player.Type("http://localhost"), player.SaveScreenshot("select_server"), player.PressKey(host::Key::Return);
     player.Run(0.5);
-    EXPECT_EQ(chosen.serverType, ServerType::Qa);
-    EXPECT_EQ(chosen.redirectServer, "http://localhost");
+    EXPECT_EQ(result.serverType, ServerType::Qa);
+    EXPECT_EQ(result.redirectServer, "http://localhost");
 }
 
 }

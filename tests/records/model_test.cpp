@@ -25,7 +25,7 @@ static void Fill(Value value, int& next) {
 }
 
 template <class... T> static void CheckAll() {
-    auto check = [](auto record, auto again, const std::string& name) {
+    auto check = [](auto record, auto copy, const std::string& name) {
         std::set<std::string_view> names;
         std::set<std::ptrdiff_t> members;
         for (auto& field : TypeOf<decltype(record)>().fields) {
@@ -37,9 +37,9 @@ template <class... T> static void CheckAll() {
         Fill(ValueOf(record), next);
         const std::string text = WriteJson(ValueOf(record)).dump();
         std::string faults;
-        EXPECT_TRUE(ParseJson(ValueOf(again), text, faults)) << name;
+        EXPECT_TRUE(ParseJson(ValueOf(copy), text, faults)) << name;
         EXPECT_EQ(faults, "") << name;
-        EXPECT_EQ(WriteJson(ValueOf(again)).dump(), text) << name;
+        EXPECT_EQ(WriteJson(ValueOf(copy)).dump(), text) << name;
     };
     (check(T(), T(), typeid(T).name()), ...);
 }
@@ -136,14 +136,14 @@ TEST(Model, ReadsGrantedItems) {
                  {22, R"([{"objectID": 7}])", 0, 0},
                  {28, R"([{"profileCode": 5}])", 0, 1},
                  {28, "null", 0, 0}};
-    for (auto& each : cases) {
-        const std::string text = fmt::format(R"({{"item": {}, "context": {}}})", each.item, each.context);
+    for (auto& testCase : cases) {
+        const std::string text = fmt::format(R"({{"item": {}, "context": {}}})", testCase.item, testCase.context);
         const auto grant = Read<RecentProvide>(text.c_str());
-        EXPECT_EQ(grant.ToCard().size(), each.cards) << text;
-        EXPECT_EQ(grant.IsCardPack(), each.cards > 0) << text;
-        EXPECT_EQ(grant.ToProfile().size(), each.profiles) << text;
-        if (each.cards) EXPECT_EQ(grant.ToCard()[0].card, 3);
-        if (each.profiles) EXPECT_EQ(grant.ToProfile()[0].profileCode, 5);
+        EXPECT_EQ(grant.ToCard().size(), testCase.cards) << text;
+        EXPECT_EQ(grant.IsCardPack(), testCase.cards > 0) << text;
+        EXPECT_EQ(grant.ToProfile().size(), testCase.profiles) << text;
+        if (testCase.cards) EXPECT_EQ(grant.ToCard()[0].card, 3);
+        if (testCase.profiles) EXPECT_EQ(grant.ToProfile()[0].profileCode, 5);
     }
 }
 

@@ -51,7 +51,7 @@ TEST_F(StorageTest, KeepsOrderAndFirstRowOfEachKey) {
     EXPECT_EQ(Songs::Count(), 0u);
 }
 
-static std::string Error(auto call) {
+static std::string CatchError(auto call) {
     try {
         call();
     } catch (const std::exception& error) { return error.what(); }
@@ -59,15 +59,15 @@ static std::string Error(auto call) {
 }
 
 TEST_F(StorageTest, ErrorsDescribeFailedCall) {
-    EXPECT_EQ(Error([] { Songs::Find(5); }), "Storage<short, MusicData>.Find(5) FAILED: NOT OPENED");
-    EXPECT_EQ(Error([] { Cards::Remove(5); }), "Storage<long, CardEntity>.Remove(5) FAILED: NOT OPENED");
+    EXPECT_EQ(CatchError([] { Songs::Find(5); }), "Storage<short, MusicData>.Find(5) FAILED: NOT OPENED");
+    EXPECT_EQ(CatchError([] { Cards::Remove(5); }), "Storage<long, CardEntity>.Remove(5) FAILED: NOT OPENED");
     EXPECT_EQ(Songs::TryFind(5), nullptr);
     EXPECT_EQ(Codes().size(), 0u);
     Songs::Clear();
     EXPECT_FALSE(Songs::IsOpened());
 
     Songs::Open(Rows({5}));
-    const std::string error = Error([] { Songs::Add(5, Rows({5, 5})[1]); });
+    const std::string error = CatchError([] { Songs::Add(5, Rows({5, 5})[1]); });
     EXPECT_TRUE(error.starts_with("Storage<short, MusicData>.Add(5, {\n  \"code\": 5,")) << error;
     EXPECT_NE(error.find("}) FAILED: DUPLICATE:{\n"), std::string::npos) << error;
     EXPECT_EQ(Songs::Find(5)->album, 0);
@@ -95,20 +95,20 @@ TEST_F(StorageTest, ClosesGroupEvenIfOneObjectFails) {
     } failing;
     DisposeMap::AddObject("Asset", failing);
     Songs::Open({}, "Asset");
-    EXPECT_EQ(Error([] { DisposeMap::DisposeAllByTag("Asset"); }), "no");
+    EXPECT_EQ(CatchError([] { DisposeMap::DisposeAllByTag("Asset"); }), "no");
     EXPECT_FALSE(Songs::IsOpened());
 }
 
 TEST_F(StorageTest, IterationKeepsItsOriginalRows) {
     const auto values = Songs::Values();  // must work, although it is created before the table is opened
     Songs::Open(Rows({1, 2, 3}));
-    std::vector<int> places;
+    std::vector<int> positions;
     for (MusicData& song : values) {
         if (song.code == 1) Songs::Remove(1);
         if (song.code == 2) Songs::Open(Rows({9}));
-        places.push_back(song.album);
+        positions.push_back(song.album);
     }
-    EXPECT_EQ(places, (std::vector<int>{0, 1, 2}));
+    EXPECT_EQ(positions, (std::vector<int>{0, 1, 2}));
     EXPECT_EQ(Codes(), std::vector<int16_t>{9});
 }
 

@@ -13,38 +13,38 @@
 
 namespace velmorine {
 
-static const std::string key = "0123456789abcdef0123456789ABCDEF", vector = "ABCDEFGHIJKLMNOP";
+static const std::string key = "0123456789abcdef0123456789ABCDEF", iv = "ABCDEFGHIJKLMNOP";
 
 TEST(Wire, DecryptsWhatItHasEncrypted) {
     for (const std::string text : {"", "sixteen letters!", "노래 · 歌 · song"}) {
-        EXPECT_EQ(Cipher::decrypt(key, vector, *Cipher::encrypt(key, vector, text)), text);
+        EXPECT_EQ(Cipher::decrypt(key, iv, *Cipher::encrypt(key, iv, text)), text);
         EXPECT_EQ(CipherSimple::decryptForBase64(key, *CipherSimple::encrypt(key, text)), text);
     }
     // The expected values come from `openssl enc`.
-    EXPECT_EQ(Cipher::encrypt(key, vector, "to the server"), "KcnmLfcIxuAtUVYazGUD6w==");
+    EXPECT_EQ(Cipher::encrypt(key, iv, "to the server"), "KcnmLfcIxuAtUVYazGUD6w==");
     EXPECT_EQ(CipherSimple::encrypt(key, "to the server"), "+kpAm7T5NSvm9lBnrTpJ8A==");
 
-    const std::string secret = *Cipher::encrypt(key, vector, std::string(40, 'x'));
-    const auto garbled = Cipher::decrypt(key, "XXXXXXXXXXXXXXXX", secret);
-    EXPECT_EQ(garbled->substr(16), std::string(24, 'x'));
-    EXPECT_NE(garbled->substr(0, 16), std::string(16, 'x'));
-    for (const std::string& damaged : std::vector<std::string>{"no Base64!", "", "AAAA", secret.substr(0, 24)})
-        EXPECT_EQ(Cipher::decrypt(key, vector, damaged), std::nullopt) << damaged;
-    EXPECT_EQ(Cipher::encrypt("short", vector, ""), std::nullopt);
+    const std::string secret = *Cipher::encrypt(key, iv, std::string(40, 'x'));
+    const auto garbledText = Cipher::decrypt(key, "XXXXXXXXXXXXXXXX", secret);
+    EXPECT_EQ(garbledText->substr(16), std::string(24, 'x'));
+    EXPECT_NE(garbledText->substr(0, 16), std::string(16, 'x'));
+    for (const std::string& damagedText : std::vector<std::string>{"no Base64!", "", "AAAA", secret.substr(0, 24)})
+        EXPECT_EQ(Cipher::decrypt(key, iv, damagedText), std::nullopt) << damagedText;
+    EXPECT_EQ(Cipher::encrypt("short", iv, ""), std::nullopt);
     EXPECT_EQ(Cipher::encrypt(key, "short", ""), std::nullopt);
 }
 
 TEST(Wire, EncryptsLongTextsOnAnotherThread) {
-    std::string heard;
+    std::string outcome;
     const auto run = [&](auto call, const std::string& data, int steps, const std::string& key = velmorine::key) {
-        heard = "nothing";
+        outcome = "nothing";
         const CancellableSignal signal([&] { return steps-- == 0; });
         const auto handle = call(signal, key, data, [&](std::optional<std::string> result, std::exception_ptr except) {
-            heard = except ? "an error" : result.value_or("no text");
+            outcome = except ? "an error" : result.value_or("no text");
         });
         handle->Thread.join();
         EXPECT_EQ(handle->Progress, 1);
-        return heard;
+        return outcome;
     };
     const std::string secret = *CipherSimple::encrypt(key, "노래");
     EXPECT_EQ(run(CipherSimple::encryptAsync, "노래", 99), secret);
@@ -84,8 +84,9 @@ TEST(Wire, SerialisesRequestsForServer) {
         R"(["[{\"objectID\":7,\"unitNo\":1,\"cardID0\":0,\"cardID1\":5,\"cardID2\":0,\"cardID3\":0,\"cardID4\":0}]"])");
 
     for (const char* params : {"[]", "[70000]", "[null]", "[\"x\"]", "[[1]]", "[1.5]"}) {
-        const auto wrong = wire::ReadRequest(fmt::format(R"({{"class":"a","method":"b","params":{}}})", params));
-        EXPECT_FALSE(GameCommand::unlockStage.ReadParameters(*wrong)) << params;
+        const auto invalidRequest =
+            wire::ReadRequest(fmt::format(R"({{"class":"a","method":"b","params":{}}})", params));
+        EXPECT_FALSE(GameCommand::unlockStage.ReadParameters(*invalidRequest)) << params;
     }
     for (const char* text :
          {"", "[]", "5", "{}", R"({"class":"a","method":"b"})", R"({"class":1,"method":"b","params":[]})"})

@@ -27,53 +27,54 @@ struct ResourceDownloadTest : ContentServer {
         for (int i = 0; i < 3; ++i) videos[i].code = i, videos[i].videoLabel = i < 2 ? "concert" : "";
         network::Storage<int16_t, LiveVideoData>::Open(videos, "Asset");
         Put("easy", "1"), Put("hard", "2"), Put("film", "3");
-        List(3 << 20);
+        PublishMovie(3 << 20);
     }
     ~ResourceDownloadTest() override {
         ResourceDownloadPresenter::GetNeedDownloadMusicData = nullptr;
         network::DisposeMap::DisposeAllByTag("Asset");
     }
-    void List(int64_t size) {
+    void PublishMovie(int64_t size) {
         Put("movies.json",
             fmt::format(R"([{{"label": "concert", "file": "film", "version": "1", "size": {}}}])", size));
         LabelledContent::ClearCache();
     }
     // Confirms all popups and returns their texts.
-    std::string Play() {
-        std::string said;
+    std::string ConfirmAllPopups() {
+        std::string messages;
         PresenterFactory::Open(PresenterFactory::Type::ResourceDownload, {},
-                               [&](auto& result) { isWhole = result.isOk; });
+                               [&](auto& result) { isComplete = result.isOk; });
         for (player.Run(1); Popup::IsShown() && !HasFailure(); player.Run(1)) {
-            said += Message() + "|";
+            messages += Message() + "|";
             Press("btnOk");
         }
-        return said;
+        return messages;
     }
-    bool isWhole = false;
+    bool isComplete = false;
 };
 
 TEST_F(ResourceDownloadTest, DownloadsMissingFiles) {
     EXPECT_EQ(FindLayoutErrors(player, "masterdata"), "");
-    EXPECT_EQ(Play(), "Download all songs and videos (3.0 MB)?|All done. Enjoy the show!|");
-    EXPECT_TRUE(isWhole);
+    EXPECT_EQ(ConfirmAllPopups(), "Download all songs and videos (3.0 MB)?|All done. Enjoy the show!|");
+    EXPECT_TRUE(isComplete);
     for (auto& [file, text] : {std::pair("easy", "1"), {"hard", "2"}, {"qv/video/concert.w.bytes", "3"}})
         EXPECT_EQ(io::Storage::ReadAllText(Folders::persistent + file), text);
-    EXPECT_EQ(Play(), "You already have everything!|");
+    EXPECT_EQ(ConfirmAllPopups(), "You already have everything!|");
 }
 
 TEST_F(ResourceDownloadTest, ReportsWhatPreventsDownload) {
-    List(int64_t{1} << 60);
-    EXPECT_EQ(Play(), "You need 1099511627776.0 MB of free space. Please make some room.|");
-    List(3 << 20), Remove("film");
-    EXPECT_EQ(Play(), "Download all songs and videos (3.0 MB)?|Some files didn't download. The rest has been saved.|");
+    PublishMovie(int64_t{1} << 60);
+    EXPECT_EQ(ConfirmAllPopups(), "You need 1099511627776.0 MB of free space. Please make some room.|");
+    PublishMovie(3 << 20), Remove("film");
+    EXPECT_EQ(ConfirmAllPopups(),
+              "Download all songs and videos (3.0 MB)?|Some files didn't download. The rest has been saved.|");
     EXPECT_TRUE(io::Storage::Exists(Folders::persistent + "easy"));
     LabelledContent::ClearCache(), NetworkControl::ManifestAddress = "http://127.0.0.1:1/";
-    EXPECT_EQ(Play(), "We couldn't check the download size.|");
-    EXPECT_FALSE(isWhole);
+    EXPECT_EQ(ConfirmAllPopups(), "We couldn't check the download size.|");
+    EXPECT_FALSE(isComplete);
 }
 
 TEST_F(ResourceDownloadTest, ShowsProgressAndStopsWhenClosed) {
-    slow = "film";
+    blockedFile = "film";
     PresenterFactory::Open(PresenterFactory::Type::ResourceDownload);
     player.Run(1);
     host::Web::maxWait = 0;
