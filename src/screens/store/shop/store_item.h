@@ -10,7 +10,7 @@ namespace velmorine {
 enum class StoreTab;
 
 // IDs of two texts that each contain the code of a web page: card details and drop rates.
-constexpr int cardDetailsPageTextId = 39990003, percentagePageTextId = 39990004;
+constexpr int cardDetailsPageTextId = 39990003, dropRatesPageTextId = 39990004;
 
 class StoreItem : public View {
 public:

@@ -61,7 +61,7 @@ void StoreScene::BindViews() {
         StoreControl::SetStoreTabType(StoreTab(tab));
     });
     for (auto [event, pageTextId] :
-         {std::pair(EVENT::CardDetails, cardDetailsPageTextId), {EVENT::Percentage, percentagePageTextId}})
+         {std::pair(EVENT::CardDetails, cardDetailsPageTextId), {EVENT::Percentage, dropRatesPageTextId}})
         view().BindEvent(event, [pageTextId] {
             PlaySound(PopupSoundType::Select);
             ViewControl::OpenWebBrowser(GetText(pageTextId));
