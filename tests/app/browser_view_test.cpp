@@ -17,7 +17,7 @@ using host::Clock;
 // The test acts as the browser in which the game opens web pages.
 struct BrowserTest : testing::Test {
     BrowserTest() {
-        host::Device::onOpenUrl = [this](const std::string& url) { opened = url; };
+        host::Device::onOpenUrl = [this](const std::string& url) { openedUrl = url; };
     }
     ~BrowserTest() override { host::Device::onOpenUrl = {}; }
 
@@ -25,75 +25,75 @@ struct BrowserTest : testing::Test {
         view.Show({.url = url,
                    .language = "ko",
                    .isOwn = isOwn,
-                   .onMessage = [this](auto& text, auto& origin) { heard += text + " of " + origin + ", "; },
-                   .onHidden = [this] { heard += "hidden"; }});
+                   .onMessage = [this](auto& text, auto& origin) { events += text + " of " + origin + ", "; },
+                   .onHidden = [this] { events += "hidden"; }});
     }
     struct Endpoint {
         std::string address, key;
     };
-    static Endpoint Read(const std::string& address, const char* pattern) {
-        std::smatch found;
-        if (!std::regex_match(address, found, std::regex(pattern))) return ADD_FAILURE() << address, Endpoint{};
-        return {found[1], found[2]};
+    static Endpoint ParseEndpoint(const std::string& address, const char* pattern) {
+        std::smatch match;
+        if (!std::regex_match(address, match, std::regex(pattern))) return ADD_FAILURE() << address, Endpoint{};
+        return {match[1], match[2]};
     }
-    static httplib::Result Go(const Endpoint& endpoint) {
+    static httplib::Result Get(const Endpoint& endpoint) {
         return PatientClient("http://" + endpoint.address).Get("/" + endpoint.key);
     }
-    static int Say(const Endpoint& endpoint, const std::string& text) {
+    static int PostMessage(const Endpoint& endpoint, const std::string& text) {
         const httplib::Headers headers{{"Origin", "https://a.example"}};
-        const auto answer =
+        const auto response =
             PatientClient("http://" + endpoint.address).Post("/" + endpoint.key, headers, text, "text/plain");
-        return answer ? answer->status : 0;
+        return response ? response->status : 0;
     }
-    std::string Heard(double seconds = 0) {
+    std::string TakeEvents(double seconds = 0) {
         Clock::Advance(seconds);
         view.Update();
-        return std::exchange(heard, "");
+        return std::exchange(events, "");
     }
 
     // The URL opened in the browser. Other programs can see it, so it works only once.
     static constexpr const char* entryPattern = "http://([\\d.:]+)/(\\w{32})";
     LogListener log;
     BrowserView view;
-    std::string opened, heard;
+    std::string openedUrl, events;
 };
 
 TEST_F(BrowserTest, PagesSendMessagesWithTheirOwnKey) {
     Show("https://a.example/p?req=secret#news");
-    const Endpoint entry = Read(opened, entryPattern);
-    const auto redirect = Go(entry);
+    const Endpoint entry = ParseEndpoint(openedUrl, entryPattern);
+    const auto redirect = Get(entry);
     ASSERT_TRUE(redirect);
     EXPECT_EQ(redirect->status, 302);
-    const Endpoint endpoint = Read(redirect->get_header_value("Location"),
-                                   "https://a\\.example/p\\?req=secret&in=ko#news&game=([\\d.:]+)/(\\w{32})");
-    EXPECT_EQ(Go(entry)->status, 410) << "the address works only once";
-    EXPECT_EQ(Go(endpoint)->status, 410);
+    const Endpoint endpoint = ParseEndpoint(redirect->get_header_value("Location"),
+                                            "https://a\\.example/p\\?req=secret&in=ko#news&game=([\\d.:]+)/(\\w{32})");
+    EXPECT_EQ(Get(entry)->status, 410) << "the address works only once";
+    EXPECT_EQ(Get(endpoint)->status, 410);
 
-    EXPECT_EQ(Say(endpoint, "le"), 204);
-    EXPECT_EQ(Say(entry, "lf"), 410);
-    EXPECT_EQ(Say({endpoint.address, std::string(32, '0')}, "lf"), 410);
-    EXPECT_EQ(Heard(), "le of https://a.example, ");
+    EXPECT_EQ(PostMessage(endpoint, "le"), 204);
+    EXPECT_EQ(PostMessage(entry, "lf"), 410);
+    EXPECT_EQ(PostMessage({endpoint.address, std::string(32, '0')}, "lf"), 410);
+    EXPECT_EQ(TakeEvents(), "le of https://a.example, ");
 
-    Say(endpoint, "bye"), Heard();
-    Say(endpoint, "ls");
-    EXPECT_EQ(Heard(60), "ls of https://a.example, ") << "the player has opened another page in the same tab";
-    Say(endpoint, "bye"), Heard();
-    EXPECT_EQ(Heard(60), "hidden");
-    EXPECT_EQ(Say(endpoint, "le"), 410);
+    PostMessage(endpoint, "bye"), TakeEvents();
+    PostMessage(endpoint, "ls");
+    EXPECT_EQ(TakeEvents(60), "ls of https://a.example, ") << "the player has opened another page in the same tab";
+    PostMessage(endpoint, "bye"), TakeEvents();
+    EXPECT_EQ(TakeEvents(60), "hidden");
+    EXPECT_EQ(PostMessage(endpoint, "le"), 410);
     EXPECT_EQ(log.lines.find("secret"), std::string::npos);
     EXPECT_EQ(log.lines.find(endpoint.key), std::string::npos);
 
     Show("https://a.example"), Show("https://b.example", false);
-    EXPECT_EQ(opened, "https://b.example");
-    EXPECT_EQ(Heard(), "hidden") << "the game doesn't wait for this page";
+    EXPECT_EQ(openedUrl, "https://b.example");
+    EXPECT_EQ(TakeEvents(), "hidden") << "the game doesn't wait for this page";
 }
 
 TEST_F(BrowserTest, OtherUsersCannotOpenPage) {
     SKIP_UNLESS_ROOT();
     Show("https://a.example/p?req=secret");
-    const Endpoint entry = Read(opened, entryPattern);
-    AsAnotherUser([&] { EXPECT_FALSE(Go(entry)); });
-    EXPECT_EQ(Go(entry)->status, 302);
+    const Endpoint entry = ParseEndpoint(openedUrl, entryPattern);
+    AsAnotherUser([&] { EXPECT_FALSE(Get(entry)); });
+    EXPECT_EQ(Get(entry)->status, 302);
 }
 
 }

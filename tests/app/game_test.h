@@ -49,7 +49,7 @@ struct GameTest : testing::Test {
         servers.emplace();
         host::Service<host::Offerwall>() = std::make_unique<NoPartners>();
         host::Clock::UseManualTime();
-        host::Web::maxWait = longEnough;
+        host::Web::maxWait = timeoutSeconds;
         Output::testSink = [](std::span<const Frame>) {};
         PlatformClock::now = [] { return host::Clock::realTime; };
         Startup::StartSceneType = SCENE_TYPE::Splash;
@@ -69,31 +69,31 @@ struct GameTest : testing::Test {
         servers.reset();
         Client::endpoint = NetworkControl::ManifestAddress = "http://localhost:1/";
     }
-    // Runs the game until `isSo` returns true. Gives up once both a minute of game time and `longEnough` seconds of
+    // Runs the game until `condition` returns true. Gives up once a minute of game time and `timeoutSeconds` of
     // real time have passed. Servers and web pages need the real time.
-    bool Until(std::function<bool()> isSo) {
-        const double end = host::Clock::realTime + 60, realEnd = realClock() + longEnough;
-        while (!isSo() && (host::Clock::realTime < end || realClock() < realEnd)) player.Run();
-        return isSo();
+    bool Until(std::function<bool()> condition) {
+        const double end = host::Clock::realTime + 60, realEnd = realClock() + timeoutSeconds;
+        while (!condition() && (host::Clock::realTime < end || realClock() < realEnd)) player.Run();
+        return condition();
     }
     template <class T> T ValueOf(Answer<T> answer) {
         EXPECT_TRUE(Until([&] { return answer.await_ready(); })) << log.lines;
         return answer.await_resume();
     }
-    bool IsSeen(const char* name) {
-        const auto* found = player.scene.root.Find(name);
-        return found && found->active();
+    bool IsVisible(const char* name) {
+        const auto* object = player.scene.root.Find(name);
+        return object && object->active();
     }
     bool Reaches(SCENE_TYPE scene) {
         return Until([=] { return SceneControl::IsCurrentScene(scene) && SceneControl::SceneInstance(); });
     }
     bool ReachesTitle() {
-        return Reaches(SCENE_TYPE::Title) && Until([this] { return IsSeen("loadBase") || IsSeen("mainBase"); });
+        return Reaches(SCENE_TYPE::Title) && Until([this] { return IsVisible("loadBase") || IsVisible("mainBase"); });
     }
     void GoBack() {  // waits until the screen accepts the back key, then presses it
         EXPECT_TRUE(Until([] { return !Fade::IsActive() && !LoadingIndicator::IsActive(); }));
         player.Run(0.5);
-        player.Stroke(host::Key::Escape);
+        player.PressKey(host::Key::Escape);
     }
     bool GoesBackTo(SCENE_TYPE scene) {
         GoBack();
@@ -101,9 +101,9 @@ struct GameTest : testing::Test {
     }
     // Returns the log without messages about sign-ins and from some stubs of external services.
     std::string LoggedErrors() const {
-        static const std::regex notes(
+        static const std::regex harmlessMessages(
             "(offerwall|attribution|statistics|crash reports|push messages): .*\n|player .* signed in\n");
-        return std::regex_replace(log.lines, notes, "");
+        return std::regex_replace(log.lines, harmlessMessages, "");
     }
 
     static constexpr int64_t sunday = 1'768'128'000'000;  // 11 January 2026; several events are running

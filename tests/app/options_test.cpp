@@ -8,7 +8,7 @@ namespace velmorine {
 
 TEST(Options, StartLinksWaitForLobby) {
     const struct {
-        std::string word, waits;
+        std::string argument, pendingLink;
         bool isInvalid = false;
     } cases[] = {
         {"qv://store?type=ruby", "qv://store?type=ruby"},
@@ -16,14 +16,14 @@ TEST(Options, StartLinksWaitForLobby) {
         {"https://velmorine.example", ""},
         {"store", "", true},
     };
-    for (auto& [word, waits, isInvalid] : cases) {
+    for (auto& [argument, pendingLink, isInvalid] : cases) {
         URLSchemeReceiver::strAnnounceReceived.clear();
-        std::string program = "--headless", link = word;
-        char* words[] = {program.data(), link.data()};
-        const Options options = ReadOptions(words);
+        std::string program = "--headless", link = argument;
+        char* arguments[] = {program.data(), link.data()};
+        const Options options = ReadOptions(arguments);
         URLSchemeReceiver::Receive(options.link);
-        EXPECT_EQ(URLSchemeReceiver::strAnnounceReceived, waits) << word;
-        EXPECT_EQ(!options.error.empty(), isInvalid) << word;
+        EXPECT_EQ(URLSchemeReceiver::strAnnounceReceived, pendingLink) << argument;
+        EXPECT_EQ(!options.error.empty(), isInvalid) << argument;
         EXPECT_TRUE(options.isHeadless);
     }
     URLSchemeReceiver::strAnnounceReceived.clear();

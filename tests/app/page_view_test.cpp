@@ -19,7 +19,7 @@
 namespace velmorine {
 
 // Gives web pages enough time to load even on a busy machine.
-static const bool isPatient = (PageView::drawTimeout = PageView::responseTimeout = longEnough * 1000, true);
+static const bool hasLongTimeouts = (PageView::drawTimeout = PageView::responseTimeout = timeoutSeconds * 1000, true);
 
 // Tests the real web program with real pages.
 struct PageViewTest : testing::Test {
@@ -28,7 +28,7 @@ struct PageViewTest : testing::Test {
             const std::string name = request.matches[1];
             response.set_content(pages[name], name.ends_with(".zip") ? "application/zip" : "text/html");
             if (name == "nothing") response.status = 204;
-            while (name == "never" && !ends) std::this_thread::sleep_for(std::chrono::milliseconds(5));
+            while (name == "never" && !isStopping) std::this_thread::sleep_for(std::chrono::milliseconds(5));
         });
         server.set_keep_alive_max_count(1);  // otherwise, an idle connection delays the shutdown
         port = server.bind_to_any_port("127.0.0.1");
@@ -36,7 +36,7 @@ struct PageViewTest : testing::Test {
     }
     ~PageViewTest() override {
         while (!server.is_running()) std::this_thread::yield();  // before that, stop() has no effect
-        ends = true;
+        isStopping = true;
         server.stop();
         thread.join();
     }
@@ -49,21 +49,21 @@ struct PageViewTest : testing::Test {
         view.Show({.url = Address(host) + "/" + page,
                    .language = "ja",
                    .isOwn = true,
-                   .onMessage = [this](auto& text, auto& origin) { heard += "[" + origin + " " + text + "]"; },
-                   .onFailed = [this](auto&) { heard += "[failed]"; },
-                   .onHidden = [this] { heard += "[hidden]"; }});
+                   .onMessage = [this](auto& text, auto& origin) { events += "[" + origin + " " + text + "]"; },
+                   .onFailed = [this](auto&) { events += "[failed]"; },
+                   .onHidden = [this] { events += "[hidden]"; }});
     }
-    bool Until(const std::function<bool()>& isSo) {
-        return WaitForCondition(isSo, [this] {
+    bool Until(const std::function<bool()>& condition) {
+        return WaitForCondition(condition, [this] {
             view.Update();
             picture = view.RequestPicture(area, 1);
             std::this_thread::sleep_for(std::chrono::milliseconds(5));
         });
     }
-    bool Hears(const std::string& text) {
-        const bool has = Until([&] { return heard.find(text) != heard.npos; });
-        EXPECT_TRUE(has) << text << " is not in " << heard;
-        return has;
+    bool ReceivesEvent(const std::string& text) {
+        const bool isReceived = Until([&] { return events.find(text) != events.npos; });
+        EXPECT_TRUE(isReceived) << text << " is not in " << events;
+        return isReceived;
     }
 
     LogListener log;
@@ -71,12 +71,12 @@ struct PageViewTest : testing::Test {
     httplib::Server server;
     std::thread thread;
     int port = 0;
-    std::atomic<bool> ends = false;
+    std::atomic<bool> isStopping = false;
     std::map<std::string, std::string> pages;
     PageView view;
     host::Rect area{{0, 0}, {400, 300}};
     std::shared_ptr<const host::Texture> picture;
-    std::string heard;
+    std::string events;
 };
 
 TEST_F(PageViewTest, DrawsPageAndForwardsInput) {
@@ -93,22 +93,22 @@ TEST_F(PageViewTest, DrawsPageAndForwardsInput) {
     ASSERT_TRUE(Until([&] { return picture != nullptr; })) << log.lines;
     EXPECT_EQ(picture->size(), area.size());
     EXPECT_EQ(picture->Read().pixels.back(), 0xFF00FF00);
-    Hears("ja.");
+    ReceivesEvent("ja.");
     area.max = {531, 287};
-    Hears("width 531.");
+    ReceivesEvent("width 531.");
     EXPECT_TRUE(Until([&] { return picture->size() == area.size(); }));
 
-    view.SendMessage("scroll 300 200 0 37"), Hears("at 37.");
-    view.SendMessage("scroll 300 200 0 -37"), Hears("at 0.");
-    view.SendMessage("down 20 10 0 0"), view.SendMessage("up 20 10 0 0"), Hears("here.");
-    view.SendMessage("compose ㅎ"), Hears("typed ㅎ.");
-    view.SendMessage("type 한"), Hears("typed 한.");
+    view.SendMessage("scroll 300 200 0 37"), ReceivesEvent("at 37.");
+    view.SendMessage("scroll 300 200 0 -37"), ReceivesEvent("at 0.");
+    view.SendMessage("down 20 10 0 0"), view.SendMessage("up 20 10 0 0"), ReceivesEvent("here.");
+    view.SendMessage("compose ㅎ"), ReceivesEvent("typed ㅎ.");
+    view.SendMessage("type 한"), ReceivesEvent("typed 한.");
     view.SendMessage("down 205 10 0 0"), view.SendMessage("up 205 10 0 0");
-    Hears("[ lecb]");  // the page has loaded, and there is a previous one
-    heard.clear();
-    view.Back(), Hears("[ le]");
+    ReceivesEvent("[ lecb]");  // the page has loaded, and there is a previous one
+    events.clear();
+    view.Back(), ReceivesEvent("[ le]");
 
-    Show("a", "nowhere.invalid"), Hears("[failed]");
+    Show("a", "nowhere.invalid"), ReceivesEvent("[failed]");
     EXPECT_FALSE(view.hasPicture());
 }
 
@@ -118,7 +118,7 @@ TEST_F(PageViewTest, PromptAcceptsTypedText) {
     Show("a");
     ASSERT_TRUE(Until([] { return SDL_IsTextInputActive(); }));
     view.SendMessage("type 미나"), view.SendMessage("key Return 0 0");
-    Hears("I am 미나");
+    ReceivesEvent("I am 미나");
     EXPECT_TRUE(Until([] { return !SDL_IsTextInputActive(); }));
 }
 
@@ -134,16 +134,16 @@ TEST_F(PageViewTest, PagesCannotForgeMessagesOrReadFiles) {
         setTimeout(() => postMessage('the end'), 600);
         </script>)";
     Show("foreign", "127.0.0.1");
-    Hears("[" + Address("127.0.0.1") + " the end]");
-    EXPECT_NE(heard.find("[" + Address("127.0.0.1") + " no file]"), heard.npos);
-    EXPECT_EQ(heard.find("forged"), heard.npos) << heard;
-    EXPECT_EQ(heard.find("[" + Address("127.0.0.1") + " I am own]"), heard.npos) << heard;
-    EXPECT_EQ(heard.find("read a file]"), heard.npos) << heard;
+    ReceivesEvent("[" + Address("127.0.0.1") + " the end]");
+    EXPECT_NE(events.find("[" + Address("127.0.0.1") + " no file]"), events.npos);
+    EXPECT_EQ(events.find("forged"), events.npos) << events;
+    EXPECT_EQ(events.find("[" + Address("127.0.0.1") + " I am own]"), events.npos) << events;
+    EXPECT_EQ(events.find("read a file]"), events.npos) << events;
 }
 
 TEST_F(PageViewTest, OpensMailsAndFilesOutsideOncePerTouch) {
-    std::vector<std::string> opened;
-    host::Device::onOpenUrl = [&](const std::string& url) { opened.push_back(url); };
+    std::vector<std::string> openedUrls;
+    host::Device::onOpenUrl = [&](const std::string& url) { openedUrls.push_back(url); };
     pages["letters"] = R"(<body style="margin:0"><button id=b style="width:300px; height:200px">touch</button><script>
         const write = (who) => {
             for (let i = 0; i < 30; ++i) {
@@ -155,31 +155,31 @@ TEST_F(PageViewTest, OpensMailsAndFilesOutsideOncePerTouch) {
         b.onclick = () => write('touch');
         setTimeout(() => write('nobody'), 50);
         </script>)";
-    Show("letters"), Hears("nobody is done");
-    EXPECT_EQ(opened.size(), 0);
-    view.SendMessage("down 20 10 0 0"), view.SendMessage("up 20 10 0 0"), Hears("touch is done");
-    EXPECT_EQ(opened, std::vector<std::string>{"mailto:touch0"});
+    Show("letters"), ReceivesEvent("nobody is done");
+    EXPECT_EQ(openedUrls.size(), 0);
+    view.SendMessage("down 20 10 0 0"), view.SendMessage("up 20 10 0 0"), ReceivesEvent("touch is done");
+    EXPECT_EQ(openedUrls, std::vector<std::string>{"mailto:touch0"});
     pages["a.zip"] = "PK";
     for (const char* name : {"a.zip", "nothing"}) {  // these open in the browser, even without a touch
-        opened.clear(), Show(name);
-        EXPECT_TRUE(Until([&] { return opened.size() == 1; })) << name;
+        openedUrls.clear(), Show(name);
+        EXPECT_TRUE(Until([&] { return openedUrls.size() == 1; })) << name;
     }
     host::Device::onOpenUrl = {};
 }
 
 TEST_F(PageViewTest, BlankPageOpensInBrowser) {
-    std::string opened;
-    host::Device::onOpenUrl = [&](const std::string& url) { opened = url; };
-    const auto time = std::exchange(PageView::drawTimeout, 100);
+    std::string openedUrl;
+    host::Device::onOpenUrl = [&](const std::string& url) { openedUrl = url; };
+    const auto previousTimeout = std::exchange(PageView::drawTimeout, 100);
     Show("never");
-    EXPECT_TRUE(Until([&] { return !opened.empty(); })) << log.lines;
+    EXPECT_TRUE(Until([&] { return !openedUrl.empty(); })) << log.lines;
     EXPECT_FALSE(view.isInGame());
-    opened.clear();
+    openedUrl.clear();
     view.Show(
-        {.url = Address("localhost") + "/never", .isUnrequested = true, .onHidden = [this] { heard = "[hidden]"; }});
-    Hears("[hidden]");
-    EXPECT_EQ(opened, "") << "the page was opened automatically";
-    PageView::drawTimeout = time, host::Device::onOpenUrl = {};
+        {.url = Address("localhost") + "/never", .isUnrequested = true, .onHidden = [this] { events = "[hidden]"; }});
+    ReceivesEvent("[hidden]");
+    EXPECT_EQ(openedUrl, "") << "the page was opened automatically";
+    PageView::drawTimeout = previousTimeout, host::Device::onOpenUrl = {};
 }
 
 // A browser tab outlives the game. If it is reloaded, its URL is sent to whatever program uses the port by then.
@@ -187,77 +187,78 @@ TEST_F(PageViewTest, RemovesLoginFromAddressOfTab) {
     pages["game.js"] = io::Storage::ReadAllText(Folders::assets + "server/pages/game.js").value_or("");
     pages["a"] = R"(<script src="game.js"></script><script>
         postMessage(`${location.href} of ${game.asked.get('req')}.`)</script>)";
-    Show("a?in=en&req=secret#news&game=127.0.0.1:1/key"), Hears("/a?in=en#news of secret.");
+    Show("a?in=en&req=secret#news&game=127.0.0.1:1/key"), ReceivesEvent("/a?in=en#news of secret.");
 }
 
 TEST_F(PageViewTest, GameSurvivesFailuresOfWebProgram) {
     pages["a"] = "<body>a";
     pages["busy"] = "<body>busy<script>setTimeout(() => { for (;;); }, 50)</script>";
-    Show("a"), Hears("[ le]");
+    Show("a"), ReceivesEvent("[ le]");
     ASSERT_TRUE(Until([&] { return view.hasPicture(); }));
-    const auto programs = [] { return std::system("pgrep -P $PPID velmorine_web >/dev/null") == 0; };
-    EXPECT_TRUE(programs());
+    const auto isProgramRunning = [] { return std::system("pgrep -P $PPID velmorine_web >/dev/null") == 0; };
+    EXPECT_TRUE(isProgramRunning());
     std::system("pkill -KILL -P $PPID velmorine_web");
-    Hears("[failed]");
-    heard.clear();
-    Show("busy"), Hears("[ le]");  // showing a page restarts the killed program
+    ReceivesEvent("[failed]");
+    events.clear();
+    Show("busy"), ReceivesEvent("[ le]");  // showing a page restarts the killed program
     view.Hide();
-    heard.clear();
-    Show("a"), Hears("[ le]");
+    events.clear();
+    Show("a"), ReceivesEvent("[ le]");
     view.Hide();
-    heard.clear();
+    events.clear();
     std::system("pkill -KILL -P $PPID velmorine_web");
-    siginfo_t ended;
-    waitid(P_ALL, 0, &ended, WEXITED | WNOWAIT);
-    Show("a"), Hears("[ le]");  // works even if the web program ended while no page was shown
+    siginfo_t childInfo;
+    waitid(P_ALL, 0, &childInfo, WEXITED | WNOWAIT);
+    Show("a"), ReceivesEvent("[ le]");  // works even if the web program ended while no page was shown
     view.FreeResources();
-    EXPECT_TRUE(programs()) << "a page is still shown";
+    EXPECT_TRUE(isProgramRunning()) << "a page is still shown";
     view.Hide(), view.FreeResources();
-    EXPECT_FALSE(programs());
-    EXPECT_EQ(heard.find("hidden"), heard.npos);
+    EXPECT_FALSE(isProgramRunning());
+    EXPECT_EQ(events.find("hidden"), events.npos);
 }
 
 // Returns whether an X display accepts connections without a key. Empty if there is no such display, or if it doesn't
 // belong to this test.
 static std::optional<bool> IsDisplayOpen(int number) {
     const int display = socket(AF_UNIX, SOCK_STREAM, 0);
-    sockaddr_un place{.sun_family = AF_UNIX, .sun_path = {}};
-    const int length = std::snprintf(place.sun_path + 1, 99, "/tmp/.X11-unix/X%d", number);
-    const socklen_t whole = offsetof(sockaddr_un, sun_path) + 1 + length;
+    sockaddr_un address{.sun_family = AF_UNIX, .sun_path = {}};
+    const int length = std::snprintf(address.sun_path + 1, 99, "/tmp/.X11-unix/X%d", number);
+    const socklen_t addressSize = offsetof(sockaddr_un, sun_path) + 1 + length;
     ucred server{};
     socklen_t size = sizeof server;
-    siginfo_t none;
-    char answer = 0;
-    const bool isAnswered =
-        connect(display, reinterpret_cast<const sockaddr*>(&place), whole) == 0 &&
-        getsockopt(display, SOL_SOCKET, SO_PEERCRED, &server, &size) == 0 &&
-        waitid(P_PID, getpgid(server.pid), &none, WEXITED | WNOHANG | WNOWAIT) == 0 &&  // belongs to a child process
-        send(display, "l\0\x0B\0\0\0\0\0\0\0\0", 12, MSG_NOSIGNAL) == 12 && recv(display, &answer, 1, 0) == 1;
+    siginfo_t childInfo;
+    char response = 0;
+    // The server at the other end must be a child process.
+    const bool hasResponse = connect(display, reinterpret_cast<const sockaddr*>(&address), addressSize) == 0 &&
+                             getsockopt(display, SOL_SOCKET, SO_PEERCRED, &server, &size) == 0 &&
+                             waitid(P_PID, getpgid(server.pid), &childInfo, WEXITED | WNOHANG | WNOWAIT) == 0 &&
+                             send(display, "l\0\x0B\0\0\0\0\0\0\0\0", 12, MSG_NOSIGNAL) == 12 &&
+                             recv(display, &response, 1, 0) == 1;
     close(display);
-    return isAnswered ? std::optional(answer == 1) : std::nullopt;
+    return hasResponse ? std::optional(response == 1) : std::nullopt;
 }
 
 // Anyone with access to the display could make the web engine load their own code.
 TEST_F(PageViewTest, OtherUsersCannotAccessDisplay) {
     SKIP_UNLESS_ROOT();
     std::atomic<bool> isDrawn = false;
-    int refusals = 0, entries = 0;
-    auto other = AsAnotherUser([&] {
+    int rejectedCount = 0, acceptedCount = 0;
+    auto otherUser = AsAnotherUser([&] {
         for (bool isLast = false; !std::exchange(isLast, isDrawn);)
             for (int number = 0; number < 100; ++number)
-                if (const auto isOpen = IsDisplayOpen(number)) ++(*isOpen ? entries : refusals);
+                if (const auto isOpen = IsDisplayOpen(number)) ++(*isOpen ? acceptedCount : rejectedCount);
     });
     pages["a"] = "<body>a";
     Show("a");
     EXPECT_TRUE(Until([&] { return picture != nullptr; })) << log.lines;
-    isDrawn = true, other.join();
-    EXPECT_GT(refusals, 0);
-    EXPECT_EQ(entries, 0);
+    isDrawn = true, otherUser.join();
+    EXPECT_GT(rejectedCount, 0);
+    EXPECT_EQ(acceptedCount, 0);
 }
 
 TEST_F(PageViewTest, PageProcessesInheritNoFilesOfGame) {
     pages["a"] = "<body>a";
-    Show("a"), Hears("[ le]");
+    Show("a"), ReceivesEvent("[ le]");
     FILE* const list = popen(
         "for reader in $(pgrep -g $(pgrep -P $PPID velmorine_web) WebKitWeb); do"
         "  ls -l /proc/$reader/fd; done",
@@ -266,7 +267,7 @@ TEST_F(PageViewTest, PageProcessesInheritNoFilesOfGame) {
     files.resize(fread(files.data(), 1, files.size(), list));
     pclose(list);
     EXPECT_NE(files.find("socket:"), files.npos);
-    for (const char* own : {"memfd:page", "memfd:key"}) EXPECT_EQ(files.find(own), files.npos) << files;
+    for (const char* privateFile : {"memfd:page", "memfd:key"}) EXPECT_EQ(files.find(privateFile), files.npos) << files;
 }
 
 }

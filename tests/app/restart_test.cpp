@@ -9,9 +9,9 @@
 
 namespace velmorine {
 
-static int Count(const host::SceneObject& object) {
+static int CountObjects(const host::SceneObject& object) {
     int count = 1;
-    for (auto& child : object.children()) count += Count(*child);
+    for (auto& child : object.children()) count += CountObjects(*child);
     return count;
 }
 
@@ -19,21 +19,21 @@ TEST_F(GameTest, RestartsRepeatedlyWithoutLeaks) {
     Startup::Load();
     ASSERT_TRUE(ReachesTitle());
     const std::string account = LoginControl::AccountCode;
-    int objects = 0;
-    size_t memory = 0;
-    for (int life = 0; life < 8; ++life) {
+    int objectCount = 0;
+    size_t memoryUse = 0;
+    for (int restartIndex = 0; restartIndex < 8; ++restartIndex) {
         Popup::Open("Popup_Notice_1Btn", Popup::Param(),
                     [](Popup*, auto&) { FAIL() << "the popup reported a result after a restart"; });
-        player.Run(life * 0.1);
+        player.Run(restartIndex * 0.1);
         LoginControl::IsFinishedFirstAutoSync = true;
-        if (life == 1) Startup::Close();
+        if (restartIndex == 1) Startup::Close();
         Restart::Open(), Restart::Open();
         player.Run(0.1);
         EXPECT_FALSE(SystemControl::IsOpened);
         EXPECT_FALSE(UserControl::IsOpened());
         EXPECT_FALSE(LoginControl::IsFinishedFirstAutoSync);
-        EXPECT_LE(Count(player.scene.root), 2);  // the root, and the object that restarts the game
-        ASSERT_TRUE(ReachesTitle()) << life;
+        EXPECT_LE(CountObjects(player.scene.root), 2);  // the root, and the object that restarts the game
+        ASSERT_TRUE(ReachesTitle()) << restartIndex;
         player.Run(1);
         EXPECT_FALSE(Restart::IsRestarting);
         EXPECT_EQ(Popup::OpenCount(), 0);
@@ -41,10 +41,11 @@ TEST_F(GameTest, RestartsRepeatedlyWithoutLeaks) {
         EXPECT_EQ(LoginControl::AccountCode.Get(), account);
         log.lines.clear(), log.lines.shrink_to_fit();
         ASSERT_TRUE(Until(host::IsArtReady));  // images still being decoded would affect the memory usage
-        if (life == 2) objects = Count(player.scene.root), memory = __sanitizer_get_current_allocated_bytes();
+        if (restartIndex == 2)
+            objectCount = CountObjects(player.scene.root), memoryUse = __sanitizer_get_current_allocated_bytes();
     }
-    EXPECT_EQ(Count(player.scene.root), objects);
-    EXPECT_NEAR(__sanitizer_get_current_allocated_bytes(), memory, 20'000);
+    EXPECT_EQ(CountObjects(player.scene.root), objectCount);
+    EXPECT_NEAR(__sanitizer_get_current_allocated_bytes(), memoryUse, 20'000);
 }
 
 TEST_F(GameTest, SongSelectionDetectsDragsEarlier) {
@@ -76,7 +77,7 @@ TEST_F(GameTest, ContinuesAfterExceptionInFrame) {
     SceneControl::OpenCompleteListener = [] { throw std::runtime_error("a broken part"); };
     SceneControl::OpenScene(SCENE_TYPE::SelectMusic);
     player.Run(0.5);
-    player.Stroke(host::Key::Escape);  // the back key still works
+    player.PressKey(host::Key::Escape);  // the back key still works
     SceneControl::OpenCompleteListener = {};
     EXPECT_TRUE(ReachesTitle());
     EXPECT_EQ(LoggedErrors(), "exception while updating the game: a broken part\n");

@@ -25,11 +25,11 @@ TEST_F(GameTest, ScreenshotWaitsForPopup) {
         SystemControl::IsOpened ? Restart::Open() : Startup::Load();
         TimedRun timedRun(options);
         TimedRun::openTimeout = openTimeout;
-        int seen = 0;  // frames with an open popup
+        int popupFrames = 0;  // frames with an open popup
         for (int frames = 0; frames < 6000 && !timedRun.CheckIfOver(); ++frames)
-            player.Run(), seen += Popup::Focused() != nullptr;
+            player.Run(), popupFrames += Popup::Focused() != nullptr;
         EXPECT_EQ(timedRun.error(), error);
-        EXPECT_EQ(seen >= 60, timedRun.error().empty()) << seen;
+        EXPECT_EQ(popupFrames >= 60, timedRun.error().empty()) << popupFrames;
     }
     TimedRun::openTimeout = 120;
 }

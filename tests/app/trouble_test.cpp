@@ -10,19 +10,19 @@ namespace {
 
 namespace fs = std::filesystem;
 
-std::string Home() { return Folders::persistent.substr(0, Folders::persistent.size() - 1); }
+std::string PersistentFolder() { return Folders::persistent.substr(0, Folders::persistent.size() - 1); }
 
 void Overwrite(const std::string& folder, const std::string& bytes) {
     for (auto& file : fs::recursive_directory_iterator(folder))
         if (file.is_regular_file()) std::ofstream(file.path()) << bytes;
 }
 
-struct Trouble {
-    const char* what;
+struct StartProblem {
+    const char* description;
     void (*cause)(GameTest& game);
     std::string messagePart = "";  // part of the error message; empty if the player can play anyway
     const char* button = "btnOk";  // the button to press in the error popup
-} troubles[] = {
+} problems[] = {
     {"no server", [](GameTest& game) { game.LoseServer(); }, "the server"},
     {"no address", [](GameTest&) { NetworkControl::ManifestAddress.clear(); }, "the server"},
     {"another program at the server's address", [](GameTest&) { NetworkControl::ManifestAddress += "songs/"; },
@@ -48,8 +48,8 @@ struct Trouble {
     {"nothing can be written",
      [](GameTest& game) {
          game.servers.reset();
-         fs::remove_all(Home());
-         std::ofstream(Home()) << "in the way";
+         fs::remove_all(PersistentFolder());
+         std::ofstream(PersistentFolder()) << "in the way";
          Preferences::Load();
          game.servers.emplace();
      },
@@ -62,17 +62,17 @@ TEST_F(GameTest, StartsOrShowsCauseOfFailure) {
     Newcomer newcomer{*this};
     Startup::Load();
     ASSERT_TRUE(ReachesTitle());
-    for (auto& trouble : troubles) {
-        SCOPED_TRACE(trouble.what);
+    for (auto& problem : problems) {
+        SCOPED_TRACE(problem.description);
         ASSERT_TRUE(Until([] { return !Restart::IsRestarting; }));
         servers.reset(), servers.emplace();
-        trouble.cause(*this);
+        problem.cause(*this);
         log.lines.clear();
         Restart::Open();
         player.Run(0.5);
-        if (trouble.messagePart.empty()) {
-            const std::string way = newcomer.GoUntil("lobby");
-            ASSERT_TRUE(Reaches(SCENE_TYPE::Lobby)) << way << log.lines;
+        if (problem.messagePart.empty()) {
+            const std::string steps = newcomer.GoUntil("lobby");
+            ASSERT_TRUE(Reaches(SCENE_TYPE::Lobby)) << steps << log.lines;
             newcomer.CloseAllPopups();
             SceneControl::OpenScene(SCENE_TYPE::SelectMusic);
             ASSERT_TRUE(Reaches(SCENE_TYPE::SelectMusic)) << log.lines;
@@ -82,16 +82,16 @@ TEST_F(GameTest, StartsOrShowsCauseOfFailure) {
         }
         ASSERT_TRUE(Until([] { return Popup::Focused(); })) << log.lines;
         player.Run(0.5);
-        player.SaveScreenshot(std::string("title_") + trouble.what);
+        player.SaveScreenshot(std::string("title_") + problem.description);
         const auto* popup = dynamic_cast<MessagePopup*>(Popup::Focused());
         ASSERT_TRUE(popup);
-        EXPECT_NE(popup->MessageString().find(trouble.messagePart), std::string::npos) << popup->MessageString();
+        EXPECT_NE(popup->MessageString().find(problem.messagePart), std::string::npos) << popup->MessageString();
         EXPECT_FALSE(UserControl::IsOpened());
-        if (fs::is_regular_file(Home())) fs::remove(Home());
-        EXPECT_TRUE(player.Press(trouble.button));
+        if (fs::is_regular_file(PersistentFolder())) fs::remove(PersistentFolder());
+        EXPECT_TRUE(player.Press(problem.button));
         player.Run(0.5);
-        if (trouble.button == std::string("btnOk")) EXPECT_TRUE(Restart::IsRestarting);
-        else EXPECT_TRUE(ReachesTitle() && IsSeen("mainBase")) << log.lines;
+        if (problem.button == std::string("btnOk")) EXPECT_TRUE(Restart::IsRestarting);
+        else EXPECT_TRUE(ReachesTitle() && IsVisible("mainBase")) << log.lines;
     }
     newcomer.GoUntil("lobby");
     EXPECT_TRUE(UserControl::IsOpened()) << "the game must also try its own server again: " << log.lines;

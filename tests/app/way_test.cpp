@@ -23,18 +23,18 @@ TEST_F(GameTest, OpensSongAndReturnsToLobby) {
     Startup::Load();
     player.Run(1);
     player.SaveScreenshot("splash");
-    player.Stroke(host::Key::Escape);  // has no effect on the splash screen
+    player.PressKey(host::Key::Escape);  // has no effect on the splash screen
     ASSERT_TRUE(ReachesTitle()) << log.lines;
     EXPECT_GT(UserControl::ObjectId(), 0);
     player.SaveScreenshot("title");
 
-    player.Stroke(host::Key::Escape);
+    player.PressKey(host::Key::Escape);
     player.Run(0.5);
     player.SaveScreenshot("exit");
-    player.Stroke(host::Key::Escape);
+    player.PressKey(host::Key::Escape);
     player.Run(0.5);
     EXPECT_EQ(Popup::OpenCount(), 0);
-    player.Stroke(host::Key::Escape);
+    player.PressKey(host::Key::Escape);
     player.Run(0.5);
     EXPECT_TRUE(player.Press("btnOk"));
     player.Run(0.5);
@@ -51,7 +51,7 @@ TEST_F(GameTest, OpensSongAndReturnsToLobby) {
     player.SaveScreenshot("first_songs");
     ASSERT_TRUE(StartSong(*this)) << log.lines;
     player.Run(3);
-    player.Stroke(host::Key::Escape);  // pauses the song
+    player.PressKey(host::Key::Escape);  // pauses the song
     player.Run(0.5);
     EXPECT_TRUE(player.Press("OnClickSelectMusic"));
     ASSERT_TRUE(Reaches(SCENE_TYPE::SelectMusic));

@@ -39,7 +39,7 @@ protected:
             server.Get(path, [this, part = path == "/half" ? 500 : 100](const auto&, httplib::Response& response) {
                 response.set_content_provider(1000, "image/png", [=, this](size_t, size_t, httplib::DataSink& sink) {
                     sink.write(std::string(part, 'x').data(), part);
-                    while (!ends) std::this_thread::yield();
+                    while (!isStopping) std::this_thread::yield();
                     return false;
                 });
             });

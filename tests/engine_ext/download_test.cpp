@@ -275,7 +275,7 @@ TEST_F(DownloadTest, CancelledLoadsEndSilently) {
     for (auto& load : loads) EXPECT_EQ(load->Error, "Canceled");
 
     // New loads must still work.
-    host::Web::maxWait = longEnough;
+    host::Web::maxWait = timeoutSeconds;
     LoadFrom_File_or_Location(Picture("/picture"), 0, ORDER::Default, Note(order, "y"));
     Run();
     EXPECT_EQ(order, "y ");

@@ -365,7 +365,7 @@ TEST_F(ServicesTest, PostsJson) {
     EXPECT_TRUE(got.isSuccess && !got.isTimeOut);
     host::Web::maxWait = 0;
     server.Post("/never", [this](auto&, auto&) {
-        while (!ends) std::this_thread::yield();
+        while (!isStopping) std::this_thread::yield();
     });
     post(Url("/never"));
     Run(120);

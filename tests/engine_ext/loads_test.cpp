@@ -39,7 +39,7 @@ TEST_F(LoadsTest, BatchReportsItsProgressAndEnd) {
     EXPECT_EQ(calls, 2);
     EXPECT_TRUE(batch.IsDone() && batch.IsCanceled());
 
-    batch.IsPaused = false, host::Web::maxWait = longEnough;
+    batch.IsPaused = false, host::Web::maxWait = timeoutSeconds;
     for (const char* path : {"/text/a", "/error"}) batch.Add(load(path, 0));
     batch.Start();
     batch.Clear();  // clearing and restarting in the same frame must trigger only one callback

@@ -51,7 +51,7 @@ protected:
     }
 
     template <class R, class... A> Reply<R> Ask(const Method<R(A...)>& method, std::type_identity_t<A>... values) {
-        for (char& character : vector)
+        for (char& character : iv)
             if (++character <= 'Z') break;
             else character = 'A';
         return Retry(method, values...);
@@ -60,8 +60,8 @@ protected:
     template <class R, class... A> Reply<R> Retry(const Method<R(A...)>& method, std::type_identity_t<A>... values) {
         if (!changes.empty()) Start();  // changes are only applied when the server starts
         const std::string request = wire::WriteRequest(method.CreateRequest(values...));
-        const auto httpResponse = Post(*Cipher::encrypt(server->key(), vector, request), method.ignoreAsset);
-        const auto text = httpResponse ? Cipher::decrypt(server->key(), vector, httpResponse->body) : std::nullopt;
+        const auto httpResponse = Post(*Cipher::encrypt(server->key(), iv, request), method.ignoreAsset);
+        const auto text = httpResponse ? Cipher::decrypt(server->key(), iv, httpResponse->body) : std::nullopt;
         const auto response = text ? wire::ReadResponse(*text) : std::nullopt;
         if (!response) return ADD_FAILURE() << "no response to " << request, Reply<R>();
         if (response->code == ResponseCode::REQUIRED_UPDATE_ASSET_DATA && std::exchange(acceptsNewVersion, false)) {
@@ -81,7 +81,7 @@ protected:
 
     httplib::Result Post(const std::string& body, bool ignoresAsset = false) {
         return http->Post("/api",
-                          {{wire::HEADER_IV, vector},
+                          {{wire::HEADER_IV, iv},
                            {wire::HEADER_API_VERSION, std::to_string(wire::API_VERSION)},
                            {wire::HEADER_ASSET_VERSION, assetVersion},
                            {wire::HEADER_ASSET_IGNORE, ignoresAsset ? "true" : "false"},
@@ -126,7 +126,7 @@ protected:
     std::optional<PatientClient> http;
     Authentication me;
     bool acceptsNewVersion = true;  // if the server rejects the old master data, switch to the new version
-    std::string vector = "AAAAAAAAAAAAAAAA", token, assetVersion;
+    std::string iv = "AAAAAAAAAAAAAAAA", token, assetVersion;
 };
 
 }

@@ -15,23 +15,23 @@ namespace velmorine {
 class GameServer : public LoopbackServer {
 public:
     using Respond = std::function<void(const httplib::Request& request, httplib::Response& response)>;
-    struct Asked {
-        std::string text, vector, token, assetVersion, assetIgnore, classVersion;
+    struct ReceivedRequest {
+        std::string text, iv, token, assetVersion, assetIgnore, classVersion;
     };
 
     GameServer() {
         QVNative::SetText(SystemBridge::SYSBRIDGE_KEY_CIPHER, key), QVNative::Setup(), SystemBridge::Open();
         server.Post("/api", [this](const httplib::Request& request, httplib::Response& response) {
-            const std::string vector = request.get_header_value(wire::HEADER_IV);
+            const std::string iv = request.get_header_value(wire::HEADER_IV);
             Respond respond;
             {
                 std::lock_guard lock(sync_);
-                asked_.push_back({Cipher::decrypt(key, vector, request.body).value_or("undecipherable"), vector,
-                                  request.get_header_value(wire::HEADER_ACCESS_TOKEN),
-                                  request.get_header_value(wire::HEADER_ASSET_VERSION),
-                                  request.get_header_value(wire::HEADER_ASSET_IGNORE),
-                                  request.get_header_value(wire::HEADER_CLASS_VERSION)});
-                if (!answers.empty()) respond = std::move(answers.front()), answers.pop_front();
+                requests_.push_back({Cipher::decrypt(key, iv, request.body).value_or("undecipherable"), iv,
+                                     request.get_header_value(wire::HEADER_ACCESS_TOKEN),
+                                     request.get_header_value(wire::HEADER_ASSET_VERSION),
+                                     request.get_header_value(wire::HEADER_ASSET_IGNORE),
+                                     request.get_header_value(wire::HEADER_CLASS_VERSION)});
+                if (!queuedResponses.empty()) respond = std::move(queuedResponses.front()), queuedResponses.pop_front();
             }
             if (respond) respond(request, response);
             else response.set_content(Body(request, R"({"code":1000,"result":null,"invoke":[]})"), "text/plain");
@@ -59,25 +59,25 @@ public:
     }
     void Answer(Respond respond) {
         std::lock_guard lock(sync_);
-        answers.push_back(std::move(respond));
+        queuedResponses.push_back(std::move(respond));
     }
-    std::vector<Asked> TakeRequests() {
+    std::vector<ReceivedRequest> TakeRequests() {
         std::lock_guard lock(sync_);
-        return std::exchange(asked_, {});
+        return std::exchange(requests_, {});
     }
     std::string Methods() {  // like TakeRequests(), but returns only the methods, each followed by a space
         std::string names;
-        for (auto& asked : TakeRequests()) names += wire::ReadRequest(asked.text)->method + " ";
+        for (auto& request : TakeRequests()) names += wire::ReadRequest(request.text)->method + " ";
         return names;
     }
 
     static inline const std::string key = "0123456789abcdef0123456789ABCDEF";
-    std::deque<Respond> answers;
+    std::deque<Respond> queuedResponses;
     const std::vector<Subscription> pushes = RegisterPushHandlers();
 
 private:
     std::mutex sync_;
-    std::vector<Asked> asked_;
+    std::vector<ReceivedRequest> requests_;
 };
 
 }

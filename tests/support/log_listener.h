@@ -7,16 +7,16 @@ namespace velmorine {
 struct LogListener {
     std::string lines;
     LogListener() {
-        const std::lock_guard held(logMutex);  // threads of an earlier test may still be logging
-        before_ = std::exchange(logSink, [this](const std::string& line) { lines += line + "\n"; });
+        const std::lock_guard lock(logMutex);  // threads of an earlier test may still be logging
+        previousSink_ = std::exchange(logSink, [this](const std::string& line) { lines += line + "\n"; });
     }
     ~LogListener() {
-        const std::lock_guard held(logMutex);
-        logSink = std::move(before_);
+        const std::lock_guard lock(logMutex);
+        logSink = std::move(previousSink_);
     }
 
 private:
-    std::function<void(const std::string&)> before_;
+    std::function<void(const std::string&)> previousSink_;
 };
 
 }

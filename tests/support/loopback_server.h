@@ -17,11 +17,11 @@ public:
         port = server.bind_to_any_port("127.0.0.1");
         thread = std::thread([this] { server.listen_after_bind(); });
         while (!server.is_running()) std::this_thread::yield();
-        previousMaxWait_ = std::exchange(host::Web::maxWait, longEnough);
+        previousMaxWait_ = std::exchange(host::Web::maxWait, timeoutSeconds);
     }
     void Stop() {
         if (!thread.joinable()) return;
-        host::Web::maxWait = previousMaxWait_, ends = true;
+        host::Web::maxWait = previousMaxWait_, isStopping = true;
         server.stop();
         thread.join();
     }
@@ -29,7 +29,7 @@ public:
 
     httplib::Server server;
     std::thread thread;
-    std::atomic<bool> ends = false;  // true once Stop() has been called; waiting request handlers must then return
+    std::atomic<bool> isStopping = false;  // set by Stop(); waiting request handlers must then return
     int port = 0;
 
 private:

@@ -13,23 +13,23 @@ namespace velmorine::host {
 class OwnLayouts {
 public:
     OwnLayouts() { std::filesystem::create_directories(layoutFolder + "inner"), ClearLayoutCache(); }
-    ~OwnLayouts() { layoutFolder = before_, ClearLayoutCache(); }
+    ~OwnLayouts() { layoutFolder = previousFolder_, ClearLayoutCache(); }
     void Write(const std::string& name, const std::string& text) const {
         std::ofstream(layoutFolder + name + ".xml") << text;
         ClearLayoutCache();
     }
 
 private:
-    std::string before_ = std::exchange(layoutFolder, testing::TempDir() + "layouts/");
+    std::string previousFolder_ = std::exchange(layoutFolder, testing::TempDir() + "layouts/");
 };
 
 // Loads a layout from XML text and runs one frame.
 inline SceneObject& Show(Player& player, const std::string& text) {
     const OwnLayouts layouts;
     layouts.Write("shown", text);
-    SceneObject& shown = player.scene.root.AddChild(LoadLayout("shown"));
+    SceneObject& object = player.scene.root.AddChild(LoadLayout("shown"));
     player.Run();
-    return shown;
+    return object;
 }
 
 }

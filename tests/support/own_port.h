@@ -10,14 +10,14 @@ namespace velmorine {
 class OwnPort {
 public:
     OwnPort() {
-        const int yes = 1;
-        setsockopt(socket_, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);  // lets the test's own server use the port
-        sockaddr_in here{};
-        here.sin_family = AF_INET, here.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
-        socklen_t size = sizeof here;
-        auto* address = reinterpret_cast<sockaddr*>(&here);
+        const int enable = 1;  // lets the test's own server use the port
+        setsockopt(socket_, SOL_SOCKET, SO_REUSEADDR, &enable, sizeof enable);
+        sockaddr_in inetAddress{};
+        inetAddress.sin_family = AF_INET, inetAddress.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
+        socklen_t size = sizeof inetAddress;
+        auto* address = reinterpret_cast<sockaddr*>(&inetAddress);
         if (bind(socket_, address, size) == 0 && getsockname(socket_, address, &size) == 0)
-            number = ntohs(here.sin_port);
+            number = ntohs(inetAddress.sin_port);
     }
     ~OwnPort() { close(socket_); }
     OwnPort(const OwnPort&) = delete;

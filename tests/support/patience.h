@@ -6,18 +6,18 @@ namespace velmorine {
 
 // How many seconds a test waits for other threads and processes. This is plenty even on a busy machine, so anything
 // that takes longer has failed.
-constexpr int longEnough = 120;
+constexpr int timeoutSeconds = 120;
 
-// Waits until `isSo` returns true. Returns false on timeout. Example:
+// Waits until `condition` returns true. Returns false on timeout. Example:
 //     EXPECT_TRUE(WaitForCondition([&] { return hasArrived; }));
-template <class Condition> bool WaitForCondition(Condition isSo, auto meanwhile) {
+template <class Condition> bool WaitForCondition(Condition condition, auto runMeanwhile) {
     using std::chrono::steady_clock;
-    const auto end = steady_clock::now() + std::chrono::seconds(longEnough);
-    while (!isSo())
+    const auto end = steady_clock::now() + std::chrono::seconds(timeoutSeconds);
+    while (!condition())
         if (steady_clock::now() > end) return false;
-        else meanwhile();
+        else runMeanwhile();
     return true;
 }
-bool WaitForCondition(auto isSo) { return WaitForCondition(isSo, std::this_thread::yield); }
+bool WaitForCondition(auto condition) { return WaitForCondition(condition, std::this_thread::yield); }
 
 }

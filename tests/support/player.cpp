@@ -18,29 +18,29 @@ static host::Window& Screen() {
 
 Player::Player() : engine(Screen()) { [[maybe_unused]] static const bool registered = (host::RegisterHost(), true); }
 
-void Player::Frame(host::Input input) {
-    input.touches = held_, input.isUnfocused = isAway;
+void Player::RunFrame(host::Input input) {
+    input.touches = touches_, input.isUnfocused = isAway;
     host::Input::now = input;
     engine.RunFrame(input, 1 / 60.0, false);
-    if (!held_.empty()) held_[0].phase = Touch::Stationary;
+    if (!touches_.empty()) touches_[0].phase = Touch::Stationary;
 }
 
 void Player::Run(double seconds) {
-    do Frame();
+    do RunFrame();
     while ((seconds -= 1 / 60.0) > 0);
 }
 
 void Player::Hold(Vec2 at) {
-    const auto phase = held_.empty() ? Touch::Began : Touch::Moved;
-    held_ = {{phase, 0, at}};
-    Frame();
+    const auto phase = touches_.empty() ? Touch::Began : Touch::Moved;
+    touches_ = {{phase, 0, at}};
+    RunFrame();
 }
 
-void Player::LetGo() {
-    held_[0].phase = Touch::Ended;
-    Frame();
-    held_.clear();
-    Frame();
+void Player::ReleaseTouch() {
+    touches_[0].phase = Touch::Ended;
+    RunFrame();
+    touches_.clear();
+    RunFrame();
 }
 
 bool Player::Press(std::string_view name, double seconds) {
@@ -49,7 +49,7 @@ bool Player::Press(std::string_view name, double seconds) {
         if (!area.target || area.target->object().name != name || canvas.TouchableAt(center) != area.target) continue;
         Hold(center);
         if (seconds > 0) Run(seconds);
-        LetGo();
+        ReleaseTouch();
         return true;
     }
     return false;
@@ -57,38 +57,38 @@ bool Player::Press(std::string_view name, double seconds) {
 
 void Player::Flick(Vec2 from, Vec2 to) {
     for (int step = 0; step <= 5; ++step) Hold(from + (to - from) * (step / 5.f));
-    LetGo();
+    ReleaseTouch();
 }
 
 void Player::Drag(Vec2 from, Vec2 to) {
     for (int step = 0; step <= 5; ++step) Hold(from + (to - from) * (step / 5.f));
     Run(1);
-    LetGo();
+    ReleaseTouch();
 }
 
-void Player::Turn(Vec2 at, float steps) {
+void Player::TurnWheel(Vec2 at, float steps) {
     host::Input input;
     input.wheel = steps, input.wheelPosition = at;
-    Frame(input);
+    RunFrame(input);
 }
 
 void Player::Touch(std::vector<host::Touch> fingers) {
-    held_ = std::move(fingers);
-    Frame();
-    held_.clear();
+    touches_ = std::move(fingers);
+    RunFrame();
+    touches_.clear();
 }
 
 void Player::Type(const std::string& text) {
     host::Input input;
     input.typedText = text;
-    Frame(input);
+    RunFrame(input);
 }
 
-void Player::Stroke(host::Key key, bool control) {
+void Player::PressKey(host::Key key, bool control) {
     host::Input input;
     input.keystrokes = {key}, input.down[size_t(key)] = input.held[size_t(key)] = true;
     input.held[size_t(host::Key::LeftControl)] = control;
-    Frame(input);
+    RunFrame(input);
 }
 
 std::string Player::Read(std::string_view name) {
@@ -105,12 +105,12 @@ void Player::SaveScreenshot(const std::string& name) {
 }
 
 bool Player::IsFullyRepainted() {
-    const auto anew = host::Texture::CreateRenderTarget(1136, 640);
-    canvas.batcher.End(anew.get());
-    const host::Picture shown = Screen().CaptureFrame();
-    host::Picture whole = shown;
-    host::Painter::Get().ReadPixels(anew->GpuId(), whole);
-    return std::ranges::equal(shown.pixels, whole.pixels,
+    const auto repaintedTexture = host::Texture::CreateRenderTarget(1136, 640);
+    canvas.batcher.End(repaintedTexture.get());
+    const host::Picture shownFrame = Screen().CaptureFrame();
+    host::Picture repaintedFrame = shownFrame;
+    host::Painter::Get().ReadPixels(repaintedTexture->GpuId(), repaintedFrame);
+    return std::ranges::equal(shownFrame.pixels, repaintedFrame.pixels,
                               [](uint32_t a, uint32_t b) { return (a & 0xFFFFFF) == (b & 0xFFFFFF); });
 }
 

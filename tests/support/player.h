@@ -20,10 +20,10 @@ public:
     // Positions are in window pixels, with y upwards. A drag pauses before it ends; a flick doesn't.
     void Drag(host::Vec2 from, host::Vec2 to);
     void Flick(host::Vec2 from, host::Vec2 to);
-    void Turn(host::Vec2 at, float steps);         // turns the mouse wheel
+    void TurnWheel(host::Vec2 at, float steps);
     void Touch(std::vector<host::Touch> fingers);  // touches with several fingers in one frame
     void Type(const std::string& text);
-    void Stroke(host::Key key, bool control = false);
+    void PressKey(host::Key key, bool control = false);
 
     std::string Read(std::string_view name);       // the object's text, or "" if it is missing or inactive
     void SaveScreenshot(const std::string& name);  // saves a screenshot as build/pictures/<name>.png
@@ -31,10 +31,10 @@ public:
     bool IsFullyRepainted();
 
 private:
-    void Frame(host::Input input = {});
+    void RunFrame(host::Input input = {});
     void Hold(host::Vec2 at);
-    void LetGo();
-    std::vector<host::Touch> held_;
+    void ReleaseTouch();
+    std::vector<host::Touch> touches_;
 };
 
 }

@@ -21,19 +21,19 @@ struct FirstStartTest : GameTest {
 
 TEST_F(FirstStartTest, LeadsNewPlayerToLobby) {
     Startup::Load();
-    const double begin = host::Clock::now;
+    const double startTime = host::Clock::now;
     for (const char* stage : {"Popup_Language", "Popup_TermsAndPolicy", "calibration", "title", "Popup_Entry_Nickname",
                               "Popup_SelectFavoriteMember", "lobby"}) {
-        const std::string way = newcomer.GoUntil(stage);
+        const std::string steps = newcomer.GoUntil(stage);
         if (newcomer.CurrentStep() != stage) player.SaveScreenshot("first_start_stuck");
-        ASSERT_EQ(newcomer.CurrentStep(), stage) << way << int(SceneControl::CurrentSceneId()) << log.lines;
+        ASSERT_EQ(newcomer.CurrentStep(), stage) << steps << int(SceneControl::CurrentSceneId()) << log.lines;
         player.SaveScreenshot(std::string("first_start_") + stage);
-        if (Popup::Focused()) EXPECT_FALSE(IsSeen("loadBase")) << "visible behind " << stage;
+        if (Popup::Focused()) EXPECT_FALSE(IsVisible("loadBase")) << "visible behind " << stage;
         if (stage != std::string("Popup_Entry_Nickname")) continue;
-        player.Stroke(host::Key::Escape);
+        player.PressKey(host::Key::Escape);
         EXPECT_EQ(newcomer.GoUntil(stage), "title ") << "the player can continue after going back";
     }
-    EXPECT_LT(host::Clock::now - begin, 120) << "leaves a minute of three for the player's own input";
+    EXPECT_LT(host::Clock::now - startTime, 120) << "leaves a minute of three for the player's own input";
     EXPECT_EQ(UserControl::Nickname(), "Maren");
     EXPECT_GE(UserControl::ProfileCode(), 0);
     EXPECT_EQ(LoggedErrors(), "");
@@ -44,18 +44,18 @@ TEST_F(FirstStartTest, LeadsNewPlayerToLobby) {
 TEST_F(FirstStartTest, ContinuesAfterKillAtAnyStage) {
     Startup::Load();
     const struct {
-        const char *stage, *again;  // `again`: earlier stages that the game repeats after a kill
+        const char *stage, *repeatedSteps;  // `repeatedSteps`: earlier stages that the game repeats after a kill
     } stages[] = {
         {"Popup_Language", ""}, {"Popup_TermsAndPolicy", "Popup_Language "}, {"calibration", "Popup_Language "},
         {"title", ""},          {"Popup_Entry_Nickname", "title "},          {"Popup_SelectFavoriteMember", "title "},
     };
     std::string account;
-    for (auto& [stage, again] : stages) {
+    for (auto& [stage, repeatedSteps] : stages) {
         SCOPED_TRACE(stage);
         newcomer.GoUntil(stage);
         ASSERT_EQ(newcomer.CurrentStep(), stage) << log.lines;
         Kill();
-        EXPECT_EQ(newcomer.GoUntil(stage), again);
+        EXPECT_EQ(newcomer.GoUntil(stage), repeatedSteps);
         if (!account.empty()) EXPECT_EQ(LoginControl::AccountCode.Get(), account) << "a second account was created";
         account = LoginControl::AccountCode;
     }
@@ -65,9 +65,9 @@ TEST_F(FirstStartTest, ContinuesAfterKillAtAnyStage) {
 
     Restart::Open();
     player.Run(10 / 60.);  // until the restart begins to load the game
-    const double begin = host::Clock::now;
+    const double startTime = host::Clock::now;
     ASSERT_TRUE(ReachesTitle());
-    EXPECT_LT(host::Clock::now - begin, 2) << "until the title screen can be touched";
+    EXPECT_LT(host::Clock::now - startTime, 2) << "until the title screen can be touched";
     EXPECT_EQ(newcomer.GoUntil("lobby"), "title ") << "a single touch is enough";
 }
 
@@ -76,18 +76,18 @@ TEST_F(FirstStartTest, UsesSystemLanguageUntilPlayerChooses) {
     LoseServer();
     Startup::Load();
     const struct {
-        const char *system, *warning, *words;
+        const char *systemLocale, *warningImage, *messagePart;
     } cases[] = {{"fr_FR.UTF-8", "splash/attention_en", "the server"},
                  {"ja_JP.UTF-8", "splash/attention_ja", "サーバー"},
                  {"ko_KR.UTF-8", "splash/attention_ko", "서버"}};
-    for (auto& [system, warning, words] : cases) {
-        setenv("LANG", system, 1);
+    for (auto& [systemLocale, warningImage, messagePart] : cases) {
+        setenv("LANG", systemLocale, 1);
         Preferences::DeleteAll();
         Restart::Open(), player.Run(0.6);
-        EXPECT_EQ(player.scene.root.Find("attentionImage")->Get<host::Image>()->artName, warning) << system;
+        EXPECT_EQ(player.scene.root.Find("attentionImage")->Get<host::Image>()->artName, warningImage) << systemLocale;
         ASSERT_TRUE(Until([] { return Popup::Focused(); })) << log.lines;
-        const std::string told = dynamic_cast<MessagePopup&>(*Popup::Focused()).MessageString();
-        EXPECT_NE(told.find(words), told.npos) << system << ": " << told;
+        const std::string message = dynamic_cast<MessagePopup&>(*Popup::Focused()).MessageString();
+        EXPECT_NE(message.find(messagePart), message.npos) << systemLocale << ": " << message;
     }
     setenv("LANG", "C.UTF-8", 1);
 }
@@ -96,23 +96,23 @@ TEST_F(GameTest, KeepsAccountWhenSettingsAreLost) {
     Newcomer newcomer{*this};
     const std::string file = Folders::persistent + "preferences.json";
     const struct {
-        const char* what;
+        const char* description;
         std::optional<std::string> settings;
-        bool isSame = true;
+        bool keepsAccount = true;
     } cases[] = {
         {"no settings", {}}, {"damaged settings", R"({"vjckkjd": "a)"}, {"settings without an account", "{}", false}};
     Startup::Load();
     ASSERT_TRUE(ReachesTitle()) << log.lines;
-    for (auto& [what, settings, isSame] : cases) {
-        SCOPED_TRACE(what);
-        const int64_t before = UserControl::ObjectId();
+    for (auto& [description, settings, keepsAccount] : cases) {
+        SCOPED_TRACE(description);
+        const int64_t previousId = UserControl::ObjectId();
         std::filesystem::remove(file);
         if (settings) std::ofstream(file) << *settings;
         Preferences::Load();
         Restart::Open(), player.Run(0.6);
         newcomer.GoUntil("title");
         ASSERT_EQ(newcomer.CurrentStep(), "title") << log.lines;
-        EXPECT_EQ(UserControl::ObjectId() == before, isSame);
+        EXPECT_EQ(UserControl::ObjectId() == previousId, keepsAccount);
     }
 
     servers.reset(), std::filesystem::remove_all(Folders::persistent + "server"), servers.emplace();

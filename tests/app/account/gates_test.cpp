@@ -33,18 +33,18 @@ struct ServedManifest : LoopbackServer {
 
 }
 
-enum Then { Restarts, Quits, Enters };
+enum Outcome { Restarts, Quits, Enters };
 
 TEST_F(GameTest, TitleScreenShowsNoticesBeforeSignIn) {
     using Device = host::Device;
     const struct {
-        const char* what;
+        const char* description;
         nlohmann::json manifest;
         Device::TestOverrides device;
         const char *popup, *messagePart, *button;
-        Then then;
-        const char* opened = "";  // part of the URL that should open
-    } gates[] = {
+        Outcome outcome;
+        const char* expectedUrlPart = "";  // part of the URL that should open
+    } notices[] = {
         {"closed permanently",
          {{"furl_jp", "https://refund.example/XXXUSERCODEXXX/XXXdiamondXXX/XXXdiamondXXX"}},
          {},
@@ -85,35 +85,36 @@ TEST_F(GameTest, TitleScreenShowsNoticesBeforeSignIn) {
          Enters},
         {"no disk space", {}, {.freeMegabytes = 0}, "Popup_Exception_1Btn", "free space", "btnOk", Quits},
     };
-    std::string opened;
-    Device::onOpenUrl = [&](const std::string& url) { opened = url; };
-    Newcomer player{*this};
+    std::string openedUrl;
+    Device::onOpenUrl = [&](const std::string& url) { openedUrl = url; };
+    Newcomer newcomer{*this};
     Startup::Load();
     ASSERT_TRUE(ReachesTitle());
-    for (auto& gate : gates) {
-        SCOPED_TRACE(gate.what);
-        std::optional<ServedManifest> served;
-        if (!gate.manifest.is_null()) served.emplace(gate.manifest);
-        Device::testOverrides = gate.device;
-        if (gate.manifest.is_null()) std::filesystem::remove_all(Folders::persistent + "qv");  // forces a full download
+    for (auto& notice : notices) {
+        SCOPED_TRACE(notice.description);
+        std::optional<ServedManifest> servedManifest;
+        if (!notice.manifest.is_null()) servedManifest.emplace(notice.manifest);
+        Device::testOverrides = notice.device;
+        if (notice.manifest.is_null())
+            std::filesystem::remove_all(Folders::persistent + "qv");  // forces a full download
         ASSERT_TRUE(Until([] { return !Restart::IsRestarting; }));
-        opened.clear();
+        openedUrl.clear();
         Restart::Open();
-        this->player.Run(0.5);
+        player.Run(0.5);
         ASSERT_TRUE(Until([] { return Popup::Focused(); })) << log.lines;
-        this->player.Run(0.5);
-        this->player.SaveScreenshot(std::string("gate_") + gate.what);
+        player.Run(0.5);
+        player.SaveScreenshot(std::string("gate_") + notice.description);
         auto* popup = dynamic_cast<MessagePopup*>(Popup::Focused());
         ASSERT_TRUE(popup);
-        EXPECT_EQ(popup->object().name, gate.popup);
-        EXPECT_NE(popup->MessageString().find(gate.messagePart), std::string::npos) << popup->MessageString();
-        if (*gate.button) EXPECT_TRUE(this->player.Press(gate.button));
-        this->player.Run(1);
-        if (gate.then == Restarts) EXPECT_TRUE(Until([] { return Restart::IsRestarting; }));
-        if (gate.then == Quits) EXPECT_TRUE(Until([] { return Device::mustQuit; }));
-        if (gate.then == Enters) player.GoUntil("title");
-        EXPECT_EQ(UserControl::IsOpened(), gate.then == Enters) << log.lines;
-        EXPECT_NE(opened.find(gate.opened), std::string::npos) << opened;
+        EXPECT_EQ(popup->object().name, notice.popup);
+        EXPECT_NE(popup->MessageString().find(notice.messagePart), std::string::npos) << popup->MessageString();
+        if (*notice.button) EXPECT_TRUE(player.Press(notice.button));
+        player.Run(1);
+        if (notice.outcome == Restarts) EXPECT_TRUE(Until([] { return Restart::IsRestarting; }));
+        if (notice.outcome == Quits) EXPECT_TRUE(Until([] { return Device::mustQuit; }));
+        if (notice.outcome == Enters) newcomer.GoUntil("title");
+        EXPECT_EQ(UserControl::IsOpened(), notice.outcome == Enters) << log.lines;
+        EXPECT_NE(openedUrl.find(notice.expectedUrlPart), std::string::npos) << openedUrl;
         Device::testOverrides = {}, Device::mustQuit = false;
     }
     EXPECT_EQ(LoginControl::TermsAndPolicyVersion, 2000);
@@ -124,25 +125,25 @@ TEST_F(GameTest, TitleScreenShowsDownloadProgressAndErrors) {
     Newcomer newcomer{*this};
     Startup::Load();
     ASSERT_TRUE(ReachesTitle());
-    ServedManifest served(nlohmann::json::object());
-    served.isBroken = true;
+    ServedManifest servedManifest(nlohmann::json::object());
+    servedManifest.isBroken = true;
     std::filesystem::remove_all(Folders::persistent + "qv");  // forces a full download
     Restart::Open();
     for (const bool isLast : {false, false, true}) {
         ASSERT_TRUE(Until([] { return !Popup::Focused(); }));
-        bool isTold = false;
+        bool isProgressShown = false;
         ASSERT_TRUE(Until([&] {
-            isTold |= IsSeen("prepareText") && player.Read("prepareText").ends_with('%') &&
-                      player.scene.root.Find("tip")->visible;
+            isProgressShown |= IsVisible("prepareText") && player.Read("prepareText").ends_with('%') &&
+                               player.scene.root.Find("tip")->visible;
             return Popup::Focused();
         })) << log.lines;
-        EXPECT_TRUE(isTold);
+        EXPECT_TRUE(isProgressShown);
         player.Run(0.5);
         const auto* popup = dynamic_cast<MessagePopup*>(Popup::Focused());
         ASSERT_TRUE(popup);
         EXPECT_EQ(popup->MessageString(), LocaleControl::GetString(19, LocaleType::Message, 0));
         EXPECT_FALSE(popup->MessageString().empty());
-        served.isBroken = !isLast;
+        servedManifest.isBroken = !isLast;
         EXPECT_TRUE(player.Press("btnOk"));
     }
     newcomer.GoUntil("lobby");

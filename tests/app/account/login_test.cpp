@@ -20,24 +20,25 @@ struct LoginProxy : LoopbackServer {
     using GetFault = std::function<Fault(const std::string& method, int earlierCalls)>;
 
     LoginProxy(const std::string& endpoint, GetFault getFault) {
-        const size_t path = endpoint.find('/', endpoint.find("//") + 2);
+        const size_t pathStart = endpoint.find('/', endpoint.find("//") + 2);
         server.Post("/api", [=, this](const httplib::Request& request, httplib::Response& response) {
-            const std::string vector = request.get_header_value(wire::HEADER_IV);
-            const auto parsedRequest = wire::ReadRequest(*Cipher::decrypt(key, vector, request.body));
+            const std::string iv = request.get_header_value(wire::HEADER_IV);
+            const auto parsedRequest = wire::ReadRequest(*Cipher::decrypt(key, iv, request.body));
             // Requests for the server's time never fail here, as they have their own tests.
             const bool isTimeRequest = parsedRequest->clazz == "Platform";
             const Fault fault = isTimeRequest ? 0 : FaultFor(parsedRequest->method, getFault);
             if (fault > 0) return void(response.status = fault);
             if (fault < 0) {
-                const std::string refusal = wire::WriteResponse({.code = fault});
-                return response.set_content(*Cipher::encrypt(key, vector, refusal), "text/plain");
+                const std::string rejection = wire::WriteResponse({.code = fault});
+                return response.set_content(*Cipher::encrypt(key, iv, rejection), "text/plain");
             }
             httplib::Headers headers;
             for (auto& [name, value] : request.headers)
                 if (name != "Host" && name != "Content-Length" && name != "Content-Type") headers.emplace(name, value);
-            PatientClient http(endpoint.substr(0, path));
-            const auto answer = http.Post(endpoint.substr(path), headers, request.body, "text/plain");
-            if (answer) response.status = answer->status, response.set_content(answer->body, "text/plain");
+            PatientClient http(endpoint.substr(0, pathStart));
+            const auto serverResponse = http.Post(endpoint.substr(pathStart), headers, request.body, "text/plain");
+            if (serverResponse)
+                response.status = serverResponse->status, response.set_content(serverResponse->body, "text/plain");
             else response.status = 502;
         });
         Start();
@@ -45,27 +46,27 @@ struct LoginProxy : LoopbackServer {
     ~LoginProxy() { Stop(); }
     Fault FaultFor(const std::string& method, const GetFault& getFault) {
         const std::lock_guard lock(sync);
-        if (!unreported.empty()) neverReported.insert(unreported);
+        if (!pendingRejection.empty()) silentRejections.insert(pendingRejection);
         const Fault fault = getFault(method, calls[method]++);
-        unreported = fault < 0 ? method : "";
-        if (!fault && method == "createAuthentication") ++accounts;
+        pendingRejection = fault < 0 ? method : "";
+        if (!fault && method == "createAuthentication") ++createdAccounts;
         return fault;
     }
-    template <class T> T Read(T LoginProxy::* what) {
+    template <class T> T Read(T LoginProxy::* member) {
         const std::lock_guard lock(sync);
-        return this->*what;
+        return this->*member;
     }
-    void PopupAppeared() {
+    void OnPopupShown() {
         const std::lock_guard lock(sync);
-        unreported.clear();
+        pendingRejection.clear();
     }
 
     const std::string key = SystemBridge::CopyStringManaged(SystemBridge::SYSBRIDGE_KEY_CIPHER);
     std::mutex sync;
     std::map<std::string, int> calls;
-    int accounts = 0;                     // number of accounts created on the server
-    std::string unreported;               // the last request's method if it was rejected, until a popup appears
-    std::set<std::string> neverReported;  // requests that the server rejected without a popup in the game
+    int createdAccounts = 0;                 // number of accounts created on the server
+    std::string pendingRejection;            // the last request's method if it was rejected, until a popup appears
+    std::set<std::string> silentRejections;  // requests that the server rejected without a popup in the game
 };
 
 // Signs in a new player through a LoginProxy.
@@ -78,18 +79,18 @@ struct LoginTest : GameTest {
             if (!proxy) proxy.emplace(Client::endpoint, getFault);
             // Set in each frame, because a restart resets the endpoint.
             Client::endpoint = fmt::format("http://localhost:{}/api", proxy->port);
-            if (Popup::Focused()) proxy->PopupAppeared();
+            if (Popup::Focused()) proxy->OnPopupShown();
         }
     }
-    bool IsSignedIn() { return SceneControl::IsCurrentScene(SCENE_TYPE::Title) && IsSeen("loadBase"); }
-    bool IsSignedOut() { return SceneControl::IsCurrentScene(SCENE_TYPE::Title) && IsSeen("mainBase"); }
+    bool IsSignedIn() { return SceneControl::IsCurrentScene(SCENE_TYPE::Title) && IsVisible("loadBase"); }
+    bool IsSignedOut() { return SceneControl::IsCurrentScene(SCENE_TYPE::Title) && IsVisible("mainBase"); }
 
-    void SignIn(const std::function<void()>& watch = [] {}) {
+    void SignIn(const std::function<void()>& onFrame = [] {}) {
         Startup::Load();
         std::string account;
         for (int frame = 0; frame < 40'000 && !IsSignedIn(); ++frame) {
             Run();
-            watch();
+            onFrame();
             if (!account.empty()) EXPECT_EQ(LoginControl::AccountCode.Get(), account) << "a second account was created";
             account = LoginControl::AccountCode;
             if (IsSignedOut())
@@ -99,7 +100,7 @@ struct LoginTest : GameTest {
         player.SaveScreenshot("login_over_a_bad_line");
         ASSERT_TRUE(IsSignedIn()) << log.lines;
         EXPECT_FALSE(account.empty());
-        EXPECT_EQ(proxy->Read(&LoginProxy::accounts), 1);
+        EXPECT_EQ(proxy->Read(&LoginProxy::createdAccounts), 1);
         for (const char* method :
              {"createAuthentication", "createAccount", "login", "getCardList", "getUnitList", "getBenefitList",
               "regist", "getBuyCount", "getPopupStoreBuyCount", "getNoticePopupData"})
@@ -111,8 +112,8 @@ struct LoginTest : GameTest {
 };
 
 struct ListeningPartners : NoPartners {
-    void Set(const std::string& fact, const std::string& value) override { facts[fact] = value; }
-    std::map<std::string, std::string> facts;
+    void Set(const std::string& property, const std::string& value) override { properties[property] = value; }
+    std::map<std::string, std::string> properties;
 };
 
 }
@@ -120,25 +121,26 @@ struct ListeningPartners : NoPartners {
 // The first attempt of each request fails, and the response to the second one arrives after the timeout.
 TEST_F(LoginTest, SucceedsIfEachRequestFailsAtFirst) {
     getFault = [](auto&, int earlierCalls) { return earlierCalls == 0 ? 503 : 0; };
-    std::set<const NetworkHandler*> late;
+    std::set<const NetworkHandler*> delayedCalls;
     SignIn([&] {
         if (!proxy) return;
         if (const auto call = NetworkHandler::lastCall.lock();
             call && proxy->Read(&LoginProxy::calls)[call->request.call.method] == 1)
-            if (late.insert(call.get()).second) call->setTestLatency(30);
+            if (delayedCalls.insert(call.get()).second) call->setTestLatency(30);
     });
 }
 
 // The server first rejects each request with a code that the caller handles. Then it rejects some of them with an
 // unexpected code, which restarts the game.
 TEST_F(LoginTest, SucceedsIfServerRejectsEachRequestAtFirst) {
-    static const std::set<std::string> failing = {"createAuthentication", "createAccount", "login", "getCardList"};
+    static const std::set<std::string> failingMethods = {"createAuthentication", "createAccount", "login",
+                                                         "getCardList"};
     getFault = [](const std::string& method, int earlierCalls) -> LoginProxy::Fault {
         if (earlierCalls == 0) return ResponseCode::NOT_EXIST_SHARD_INFOMATION;
-        return earlierCalls == 1 && failing.contains(method) ? ResponseCode::EXCEPT : 0;
+        return earlierCalls == 1 && failingMethods.contains(method) ? ResponseCode::EXCEPT : 0;
     };
     SignIn();
-    EXPECT_EQ(testing::PrintToString(proxy->Read(&LoginProxy::neverReported)), "{}");
+    EXPECT_EQ(testing::PrintToString(proxy->Read(&LoginProxy::silentRejections)), "{}");
 }
 
 TEST_F(LoginTest, ShowsWhySignInWasRejected) {
@@ -164,9 +166,9 @@ TEST_F(LoginTest, ShowsWhySignInWasRejected) {
     getFault = [&](const std::string& method, int) {
         return method == rejectedMethod.load() ? rejectionCode.load() : 0;
     };
-    const auto runsUntil = [&](const std::function<bool()>& isSo) {
-        for (int frame = 0; frame < 3000 && !isSo(); ++frame) Run();
-        return isSo();
+    const auto runsUntil = [&](const std::function<bool()>& condition) {
+        for (int frame = 0; frame < 3000 && !condition(); ++frame) Run();
+        return condition();
     };
     std::string account;
     for (auto& [method, code, expectedMessage] : rejections) {
@@ -185,9 +187,9 @@ TEST_F(LoginTest, ShowsWhySignInWasRejected) {
             Run(1);
         }
         ASSERT_TRUE(IsSignedOut()) << log.lines;
-        EXPECT_TRUE(IsSeen("introBase"));
+        EXPECT_TRUE(IsVisible("introBase"));
         EXPECT_FALSE(LoginControl::IsLogined());
-        const std::string language = std::exchange(statistics->facts["cohort 4"], "");
+        const std::string language = std::exchange(statistics->properties["cohort 4"], "");
         EXPECT_EQ(language, method == std::string("login") ? "English" : "");
         if (!account.empty()) EXPECT_EQ(LoginControl::AccountCode.Get(), account);
         account = LoginControl::AccountCode;

@@ -10,7 +10,7 @@ namespace velmorine {
 struct Newcomer {
     GameTest& game;
     std::string name = "Maren";  // the next names are "Maren2", "Maren3" and so on
-    int names = 1;
+    int nameCount = 1;
 
     // Returns what the game is waiting for, such as "title" or the name of a popup. Empty if there is nothing to do.
     std::string CurrentStep() const {
@@ -18,24 +18,24 @@ struct Newcomer {
         if (SceneControl::IsCurrentScene(SCENE_TYPE::Lobby)) return "lobby";  // even if a popup is open there
         if (Popup* popup = Popup::Focused()) {
             const auto* content = popup->object().Find("contentsBase");
-            const bool isThere = !popup->IsClosing() && content && content->visible;
-            return isThere && !LoadingIndicator::IsActive() ? popup->object().name : "";
+            const bool isOpen = !popup->IsClosing() && content && content->visible;
+            return isOpen && !LoadingIndicator::IsActive() ? popup->object().name : "";
         }
         if (!SceneControl::SceneInstance()) return "";
-        if (game.IsSeen("syncButton")) {  // the button stays visible while the screen fades out
+        if (game.IsVisible("syncButton")) {  // the button stays visible while the screen fades out
             const auto* button = game.player.scene.root.Find("syncButton")->Get<host::Button>();
             return button->IsUsable() ? "calibration" : "";
         }
-        if (SceneControl::IsCurrentScene(SCENE_TYPE::Ingame)) return "its notes";
+        if (SceneControl::IsCurrentScene(SCENE_TYPE::Ingame)) return "song";
         const bool isTitle = SceneControl::IsCurrentScene(SCENE_TYPE::Title);
-        return isTitle && game.IsSeen("loadBase") ? "title" : isTitle && game.IsSeen("mainBase") ? "main" : "";
+        return isTitle && game.IsVisible("loadBase") ? "title" : isTitle && game.IsVisible("mainBase") ? "main" : "";
     }
 
-    void Answer(const std::string& step) {
+    void CompleteStep(const std::string& step) {
         const auto press = [this](const char* button) { EXPECT_TRUE(game.player.Press(button)) << button; };
         if (step == "title") return press("loadBase");
         if (step == "calibration") return press("syncButton");
-        if (step == "its notes")
+        if (step == "song")
             return IngameView::Instance()->DoEvent(IngameView::EVENT::DeprecatedInterface_ClearTutorial);
         if (step == "Popup_Language") press("btnEnglish");
         if (step == "Popup_TermsAndPolicy")
@@ -43,7 +43,7 @@ struct Newcomer {
                 auto* toggle = game.player.scene.root.Find(text)->GetInChildren<host::Toggle>();
                 toggle->Set(true);
             }
-        if (step == "Popup_Entry_Nickname") game.player.Type(name), name = "Maren" + std::to_string(++names);
+        if (step == "Popup_Entry_Nickname") game.player.Type(name), name = "Maren" + std::to_string(++nameCount);
         if (step == "Popup_SelectFavoriteMember") press("toggle");
         game.player.Run(0.1);
         press("btnOk");
@@ -51,12 +51,12 @@ struct Newcomer {
 
     // Closes all popups on the current screen, until none has appeared for two seconds.
     void CloseAllPopups() {
-        for (double quiet = 0; quiet < 2; quiet += 0.1) {
+        for (double quietSeconds = 0; quietSeconds < 2; quietSeconds += 0.1) {
             game.player.Run(0.1);
-            if (LoadingIndicator::IsActive()) quiet = 0;
+            if (LoadingIndicator::IsActive()) quietSeconds = 0;
             Popup* popup = Popup::Focused();
             if (!popup || popup->IsClosing()) continue;
-            quiet = 0;
+            quietSeconds = 0;
             if (popup->object().name == "Popup_Gacha") game.player.Flick({9, 9}, {9, 9});  // a touch ends the animation
             else popup->Ok();
         }
@@ -73,7 +73,7 @@ struct Newcomer {
             if (CurrentStep() != step) continue;
             if (step == stop) return steps;
             steps += step + " ";
-            Answer(step);
+            CompleteStep(step);
             game.player.Run(0.3);
         }
         return steps;

@@ -39,24 +39,24 @@ TEST_F(GameTest, NicknamesAreValidated) {
     auto& popup = dynamic_cast<InputPopup&>(*Popup::Focused());
     player.Press("input[0]");
     const struct {
-        const char *typed, *kept, *told;
+        const char *typedText, *expectedText, *expectedMessage;
     } cases[] = {
         {"A", "A", "2 to 12"},     {"A b", "A b", "Spaces"}, {"Al", "Al", ""}, {"<A", "A", "2 to 12"},
         {"<b>Al</b>", "bAlb", ""}, {"가나", "가나", ""},     {"###", "", ""},  {"Abcdefghijklm", "Abcdefghijkl", ""},
     };
-    for (auto& [typed, kept, told] : cases) {
-        SCOPED_TRACE(typed);
-        // The text is typed on the keyboard if `composing` is empty, and otherwise composed with an input method.
-        for (const char* composing : {"", typed}) {
+    for (auto& [typedText, expectedText, expectedMessage] : cases) {
+        SCOPED_TRACE(typedText);
+        // The text is typed on the keyboard if `composedText` is empty, and otherwise composed with an input method.
+        for (const char* composedText : {"", typedText}) {
             popup.SetInputString("");
-            player.engine.RunFrame({.composition = composing}, 0.1, false);
-            player.Type(typed);
+            player.engine.RunFrame({.composition = composedText}, 0.1, false);
+            player.Type(typedText);
             player.Run(0.1);
-            EXPECT_EQ(popup.InputString(), kept);
+            EXPECT_EQ(popup.InputString(), expectedText);
             const std::string message = popup.MessageString();
-            EXPECT_EQ(message.find_first_not_of(' ') != message.npos, *told != 0) << message;
-            EXPECT_NE(message.find(told), message.npos) << message;
-            EXPECT_EQ(popup.BtnOkEnable(), *kept && !*told);
+            EXPECT_EQ(message.find_first_not_of(' ') != message.npos, *expectedMessage != 0) << message;
+            EXPECT_NE(message.find(expectedMessage), message.npos) << message;
+            EXPECT_EQ(popup.BtnOkEnable(), *expectedText && !*expectedMessage);
         }
     }
     EXPECT_TRUE(player.Press("btnOk"));

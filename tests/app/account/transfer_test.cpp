@@ -18,7 +18,7 @@ static void ForgetPlayer() {
 TEST_F(GameTest, TransfersAccountFromAnotherDevice) {
     Startup::Load();
     ASSERT_TRUE(ReachesTitle()) << log.lines;
-    const int64_t moving = UserControl::ObjectId();
+    const int64_t movedId = UserControl::ObjectId();
     ASSERT_EQ(ValueOf(LoginControl::IssueTransferTicket("correct1")), 1000);
     const std::string code = LoginControl::TransferCode;
 
@@ -26,32 +26,32 @@ TEST_F(GameTest, TransfersAccountFromAnotherDevice) {
     Restart::Open();
     player.Run(0.5);
     ASSERT_TRUE(ReachesTitle()) << log.lines;
-    const int64_t guest = UserControl::ObjectId();
-    ASSERT_NE(guest, moving);
+    const int64_t guestId = UserControl::ObjectId();
+    ASSERT_NE(guestId, movedId);
     player.Run(1);
     EXPECT_TRUE(player.Press("transferButton"));
-    const auto enter = [&](const std::string& password) {
-        ASSERT_TRUE(Until([this] { return IsSeen("Popup_Transfer") && !LoadingIndicator::IsActive(); }));
+    const auto enterPassword = [&](const std::string& password) {
+        ASSERT_TRUE(Until([this] { return IsVisible("Popup_Transfer") && !LoadingIndicator::IsActive(); }));
         player.Run(0.5);
         auto& popup = dynamic_cast<InputPopup&>(*Popup::Focused());
         popup.SetInputString(0, code), popup.SetInputString(1, password);
         EXPECT_TRUE(player.Press("btnOk"));
         player.Run(0.5);
     };
-    enter("guessed1");
-    ASSERT_TRUE(Until([this] { return IsSeen("Popup_Transfer") && !LoadingIndicator::IsActive(); }));
+    enterPassword("guessed1");
+    ASSERT_TRUE(Until([this] { return IsVisible("Popup_Transfer") && !LoadingIndicator::IsActive(); }));
     player.Run(0.5);
     player.SaveScreenshot("transfer_wrong_password");
-    EXPECT_EQ(UserControl::ObjectId(), guest);
-    enter("correct1");
-    ASSERT_TRUE(Until([this] { return IsSeen("Popup_Notice_1Btn"); })) << log.lines;
+    EXPECT_EQ(UserControl::ObjectId(), guestId);
+    enterPassword("correct1");
+    ASSERT_TRUE(Until([this] { return IsVisible("Popup_Notice_1Btn"); })) << log.lines;
     player.Run(0.5);
     player.SaveScreenshot("transfer_done");
     EXPECT_TRUE(player.Press("btnOk"));
     ASSERT_TRUE(Until([] { return Restart::IsRestarting; }));
     player.Run(0.5);
     ASSERT_TRUE(ReachesTitle()) << log.lines;
-    EXPECT_EQ(UserControl::ObjectId(), moving);
+    EXPECT_EQ(UserControl::ObjectId(), movedId);
 }
 
 // A new player receives their first cards only once, even if the game is killed in the meantime.

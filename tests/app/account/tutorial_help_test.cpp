@@ -38,7 +38,7 @@ TEST_F(TutorialHelpTest, ShowsHelpUntilAllPagesAreRead) {
     EXPECT_TRUE(IsUsable("btnCancel"));
     Press("btnCancel");
     EXPECT_FALSE(IsUsable("btnCancel"));
-    player.Stroke(host::Key::Escape);
+    player.PressKey(host::Key::Escape);
     player.Run(0.5);
     Press("btnOk");
     EXPECT_TRUE(IsUsable("btnCancel"));

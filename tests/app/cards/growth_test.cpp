@@ -21,7 +21,7 @@ struct GrowthTest : EventsTest {
         ASSERT_TRUE(Until([] { return Popup::Focused(); }));
         player.Run(0.5);
     }
-    void Picture(const char* name, double after) { player.Run(after), player.SaveScreenshot(name); }
+    void SaveScreenshot(const char* name, double delay) { player.Run(delay), player.SaveScreenshot(name); }
     const std::shared_ptr<bool> isOver = std::make_shared<bool>(), isOk = std::make_shared<bool>();
 };
 
@@ -36,14 +36,15 @@ TEST_F(GrowthTest, LevelUpGivesAtLeastWhatPreviewShows) {
     player.SaveScreenshot("levelup_1_ask");
     ASSERT_TRUE(player.Press("btnOk"));
     ASSERT_TRUE(Until([&] { return Inventory::CardCount() == cards - 4; }));
-    Picture("levelup_2_combine", 0.5), Picture("levelup_3_combine", 0.6), Picture("levelup_4_combine", 0.9);
+    SaveScreenshot("levelup_2_combine", 0.5), SaveScreenshot("levelup_3_combine", 0.6),
+        SaveScreenshot("levelup_4_combine", 0.9);
     EXPECT_GE(card->AccrueExp(), exp + preview.materialExp);
     EXPECT_GE(card->Level(), level + preview.levelGain);
     EXPECT_EQ(UserControl::RhythmPoint(), points - preview.price);
-    ASSERT_TRUE(Until([&] { return IsSeen("skip"); }));
+    ASSERT_TRUE(Until([&] { return IsVisible("skip"); }));
     player.Run(0.3);
     ASSERT_TRUE(player.Press("skip"));
-    Picture("levelup_5_result", 0.5);
+    SaveScreenshot("levelup_5_result", 0.5);
     EXPECT_FALSE(*isOver);
     ASSERT_TRUE(player.Press("btnOk"));
     EXPECT_TRUE(Until([&] { return *isOver; }) && *isOk);
@@ -52,17 +53,17 @@ TEST_F(GrowthTest, LevelUpGivesAtLeastWhatPreviewShows) {
 
 TEST_F(GrowthTest, BackKeySkipsLevelUpScreenAtMaximumLevel) {
     CardRef card;
-    for (const CardRef& each : CardChoice::GetSelectableCards(InventoryState::Levelup, {}))
-        if (each->Grade() == CardGrade::C) card = each;
+    for (const CardRef& candidate : CardChoice::GetSelectableCards(InventoryState::Levelup, {}))
+        if (candidate->Grade() == CardGrade::C) card = candidate;
     ASSERT_TRUE(card);
     Inventory::SaveSceneState(card,
                               {{InventoryState::Top, {}, nullptr, {}}, {InventoryState::Info, card, nullptr, {}}});
     Inventory::SetInventoryStateType(InventoryState::Info);
     SceneControl::OpenScene(SCENE_TYPE::Inventory);
-    ASSERT_TRUE(Until([&] { return player.Press("levelupButton") || IsSeen("recommendButton"); }));
-    const auto press = [&](const char* button, double after = 0.5) {
+    ASSERT_TRUE(Until([&] { return player.Press("levelupButton") || IsVisible("recommendButton"); }));
+    const auto press = [&](const char* button, double delay = 0.5) {
         ASSERT_TRUE(player.Press(button)) << button;
-        player.Run(after);
+        player.Run(delay);
     };
     player.Run(1), press("recommendButton");
     MinaAudio::StopOneshotPlayings();
@@ -71,24 +72,24 @@ TEST_F(GrowthTest, BackKeySkipsLevelUpScreenAtMaximumLevel) {
     press("levelToggleList[1]"), press("btnOk");
     player.SaveScreenshot("levelup_scene");
     press("executeButton");
-    ASSERT_TRUE(Until([&] { return IsSeen("combine"); }));
+    ASSERT_TRUE(Until([&] { return IsVisible("combine"); }));
     press("btnOk");
-    ASSERT_TRUE(Until([&] { return IsSeen("max"); }));
+    ASSERT_TRUE(Until([&] { return IsVisible("max"); }));
     player.Run(0.5), player.SaveScreenshot("levelup_max");
     press("max"), press("btnOk", 1);
     EXPECT_TRUE(card->IsMaxLevel());
     EXPECT_EQ(SceneControl::SceneInstance()->State(), int(InventoryState::Info));
     player.SaveScreenshot("levelup_scene_after");
-    player.Stroke(host::Key::Escape), player.Run(0.5);
+    player.PressKey(host::Key::Escape), player.Run(0.5);
     EXPECT_EQ(SceneControl::SceneInstance()->State(), int(InventoryState::Top));
     EXPECT_EQ(LoggedErrors(), "");
 }
 
 TEST_F(GrowthTest, UpgradeCombinesTwoCardsIntoNextGrade) {
     Open(Presenter::CardUpgradeGuide, {});
-    Picture("guide_1", 0.5);
+    SaveScreenshot("guide_1", 0.5);
     ASSERT_TRUE(player.Press("btnTab[1]"));
-    Picture("guide_2", 0.5);
+    SaveScreenshot("guide_2", 0.5);
     player.Press("btnClose");
     ASSERT_TRUE(Until([&] { return *isOver; }) && *isOk);
     *isOver = false;
@@ -97,19 +98,20 @@ TEST_F(GrowthTest, UpgradeCombinesTwoCardsIntoNextGrade) {
     EXPECT_TRUE(*isOver && !Popup::Focused());
 
     CardRef card, copy;
-    for (const CardRef& each : CardChoice::GetSelectableCards(InventoryState::Upgrade, {}))
-        if (const CardList copies = CardChoice::GetSelectableCards(InventoryState::Upgrade, each); !copies.empty())
-            card = each, copy = copies[0];
+    for (const CardRef& candidate : CardChoice::GetSelectableCards(InventoryState::Upgrade, {}))
+        if (const CardList copies = CardChoice::GetSelectableCards(InventoryState::Upgrade, candidate); !copies.empty())
+            card = candidate, copy = copies[0];
     ASSERT_TRUE(card);
-    const CardGrade before = card->Grade();
+    const CardGrade previousGrade = card->Grade();
     Open(Presenter::CardUpgrade, CardUpgradeParam{card, copy});
     player.SaveScreenshot("upgrade_1_ask");
     ASSERT_TRUE(player.Press("btnOk"));
-    ASSERT_TRUE(Until([&] { return card->Grade() != before; }));
-    Picture("upgrade_2_merge", 0.9), Picture("upgrade_3_merge", 0.4), Picture("upgrade_4_merge", 0.4);
+    ASSERT_TRUE(Until([&] { return card->Grade() != previousGrade; }));
+    SaveScreenshot("upgrade_2_merge", 0.9), SaveScreenshot("upgrade_3_merge", 0.4),
+        SaveScreenshot("upgrade_4_merge", 0.4);
     EXPECT_FALSE(Inventory::GetCard(copy->ObjectId()));
-    ASSERT_TRUE(Until([&] { return IsSeen("btnOk"); }));
-    Picture("upgrade_5_result", 0.2);
+    ASSERT_TRUE(Until([&] { return IsVisible("btnOk"); }));
+    SaveScreenshot("upgrade_5_result", 0.2);
     ASSERT_TRUE(player.Press("btnOk"));
     EXPECT_TRUE(Until([&] { return *isOver; }) && *isOk);
     EXPECT_EQ(LoggedErrors(), "");
@@ -142,7 +144,7 @@ TEST_F(GrowthTest, RejectedLevelUpCostsNothing) {
     Open(Presenter::CardLevelup, CardLevelupParam{card, materials});
     ASSERT_TRUE(player.Press("btnOk"));
     ASSERT_TRUE(Until([&] { return Popup::OpenCount() == 2; }));
-    Picture("levelup_6_gone", 0.5);
+    SaveScreenshot("levelup_6_gone", 0.5);
     ASSERT_TRUE(player.Press("btnOk"));
     EXPECT_TRUE(Until([&] { return *isOver; }));
     EXPECT_FALSE(Inventory::GetCard(materials[1]->ObjectId()));

@@ -12,13 +12,13 @@ TEST_F(GameTest, CalculatesCardsLikeServer) {
     Startup::Load();
     ASSERT_TRUE(ReachesTitle());
     ASSERT_EQ(Inventory::CardCount(), 5);
-    const auto state = [] {
-        std::string all = std::to_string(UserControl::RhythmPoint());
+    const auto describeCards = [] {
+        std::string description = std::to_string(UserControl::RhythmPoint());
         for (auto& card : Inventory::CardMap)
-            all += fmt::format(" {}:{}:{}:{}:{}", card->Code(), card->Level(), card->AccrueExp(), card->Score(),
-                               card->IsEquip());
-        for (auto& unit : Inventory::DisplayUnitList) all += fmt::format(" {}/{}", unit.Power, unit.Health);
-        return all;
+            description += fmt::format(" {}:{}:{}:{}:{}", card->Code(), card->Level(), card->AccrueExp(), card->Score(),
+                                       card->IsEquip());
+        for (auto& unit : Inventory::DisplayUnitList) description += fmt::format(" {}/{}", unit.Power, unit.Health);
+        return description;
     };
 
     const CardList cards(Inventory::CardMap.begin(), Inventory::CardMap.end());
@@ -28,16 +28,16 @@ TEST_F(GameTest, CalculatesCardsLikeServer) {
     EXPECT_EQ(ValueOf(Inventory::Unequip(cards[0])), ResponseCode::OK);
     EXPECT_EQ(ValueOf(Inventory::Lock(cards[1])), ResponseCode::OK);
     EXPECT_EQ(ValueOf(Inventory::Sell({cards[1]})), ResponseCode::LOCKED_CARD);
-    const auto grown = ValueOf(Inventory::Intensify(cards[0], {cards[2], cards[3]}));
-    EXPECT_EQ(grown.code, ResponseCode::OK);
-    EXPECT_EQ(grown.result.size(), 2);
+    const auto levelup = ValueOf(Inventory::Intensify(cards[0], {cards[2], cards[3]}));
+    EXPECT_EQ(levelup.code, ResponseCode::OK);
+    EXPECT_EQ(levelup.result.size(), 2);
     EXPECT_EQ(ValueOf(Inventory::Sell({cards[4]})), ResponseCode::OK);
 
-    const std::string before = state();
+    const std::string previousDescription = describeCards();
     EXPECT_TRUE(ValueOf(UserControl::UpdatePlayerInfo()));
     EXPECT_EQ(ValueOf(Inventory::GetCardList(UserControl::ObjectId())), ResponseCode::OK);
     Inventory::Open();
-    EXPECT_EQ(state(), before);
+    EXPECT_EQ(describeCards(), previousDescription);
     EXPECT_EQ(Inventory::CardCount(), 2);
 }
 

@@ -14,21 +14,21 @@ struct CardPanelsTest : SharedUiTest {
     CardPanelsTest() { RegisterInventoryPanels(); }
 
     template <class T> T& Open(const std::string& layout) {
-        auto& opened = player.scene.root.Find("content")->AddChild(host::LoadLayout("cards/" + layout));
+        auto& object = player.scene.root.Find("content")->AddChild(host::LoadLayout("cards/" + layout));
         player.Run();
-        return *opened.Get<T>();
+        return *object.Get<T>();
     }
-    static std::string Seen(const host::SceneObject& from, std::vector<const char*> names) {
-        std::string seen;
+    static std::string ListVisible(const host::SceneObject& root, std::vector<const char*> names) {
+        std::string visibleNames;
         for (const char* name : names) {
-            auto* found = const_cast<host::SceneObject&>(from).Find(name);
-            if (!found || !found->active()) continue;
-            const auto* button = found->Get<host::Button>();
-            seen += std::string(name) + (button && !button->IsUsable() ? "(off) " : " ");
+            auto* part = const_cast<host::SceneObject&>(root).Find(name);
+            if (!part || !part->active()) continue;
+            const auto* button = part->Get<host::Button>();
+            visibleNames += std::string(name) + (button && !button->IsUsable() ? "(off) " : " ");
         }
-        return seen;
+        return visibleNames;
     }
-    static InvenCardView::Param Cell(bool isEquip = false, bool isLock = false, bool isNew = false) {
+    static InvenCardView::Param MakeCell(bool isEquip = false, bool isLock = false, bool isNew = false) {
         InvenCardView::Param cell;
         cell.cardParam.emplace().level = 3;
         cell.isEquip = isEquip, cell.isLock = isLock, cell.isNew = isNew;
@@ -39,9 +39,9 @@ struct CardPanelsTest : SharedUiTest {
 TEST_F(CardPanelsTest, LevelShowsProgressAndEffectOfMaterials) {
     using Param = CardLevelView::Param;
     auto& view = Open<CardLevelView>("level");
-    auto text = [&](const char* name) {
-        auto* found = view.object().Find(name);
-        return found->active() ? found->Get<host::Text>()->text : "";
+    auto readText = [&](const char* name) {
+        auto* part = view.object().Find(name);
+        return part->active() ? part->Get<host::Text>()->text : "";
     };
     const struct {
         Param param;
@@ -88,32 +88,32 @@ TEST_F(CardPanelsTest, LevelShowsProgressAndEffectOfMaterials) {
          1,
          0},
     };
-    for (auto& each : cases) {
-        view.Refresh(each.param);
-        EXPECT_EQ(text("level"), each.level);
-        EXPECT_EQ(text("number"), each.number);
-        EXPECT_EQ(text("plus"), each.plus);
-        EXPECT_EQ(view.object().Find("bar")->Get<host::Image>()->fill, each.bar);
-        EXPECT_EQ(view.object().Find("riseBar")->Get<host::Image>()->fill, each.rise);
+    for (auto& testCase : cases) {
+        view.Refresh(testCase.param);
+        EXPECT_EQ(readText("level"), testCase.level);
+        EXPECT_EQ(readText("number"), testCase.number);
+        EXPECT_EQ(readText("plus"), testCase.plus);
+        EXPECT_EQ(view.object().Find("bar")->Get<host::Image>()->fill, testCase.bar);
+        EXPECT_EQ(view.object().Find("riseBar")->Get<host::Image>()->fill, testCase.rise);
     }
 }
 
 TEST_F(CardPanelsTest, CardShowsMostImportantBadgeAndReportsLongTaps) {
     auto& view = Open<InvenCardView>("inven_card");
-    const std::vector marks{"marks[0]", "marks[1]", "marks[3]", "markUnder", "card", "empty"};
+    const std::vector partNames{"marks[0]", "marks[1]", "marks[3]", "markUnder", "card", "empty"};
     const struct {
         InvenCardView::Param cell;
-        const char* seen;
+        const char* visibleParts;
     } cases[] = {
-        {Cell(true, true, true), "marks[3] markUnder card "},
-        {Cell(true), "marks[3] card "},
-        {Cell(false, true, true), "marks[1] card "},
-        {Cell(false, false, true), "marks[0] card "},
+        {MakeCell(true, true, true), "marks[3] markUnder card "},
+        {MakeCell(true), "marks[3] card "},
+        {MakeCell(false, true, true), "marks[1] card "},
+        {MakeCell(false, false, true), "marks[0] card "},
         {{.isLock = true}, "empty "},
     };
-    for (auto& [cell, seen] : cases) {
+    for (auto& [cell, visibleParts] : cases) {
         view.Refresh(cell);
-        EXPECT_EQ(Seen(view.object(), marks), seen);
+        EXPECT_EQ(ListVisible(view.object(), partNames), visibleParts);
     }
 
     std::string taps;
@@ -131,11 +131,11 @@ TEST_F(CardPanelsTest, OnlyPrismCardsShimmer) {
     card.isPrism = true, card.grade = CardGrade::S;
     view.Refresh(card);
     ASSERT_TRUE(photo.material);
-    const auto before = photo.material->Find("_MinA")->value;
+    const auto initialValue = photo.material->Find("_MinA")->value;
     player.Run(0.5);
-    EXPECT_LT(photo.material->Find("_MinA")->value[0], before[0]);
+    EXPECT_LT(photo.material->Find("_MinA")->value[0], initialValue[0]);
     view.Refresh(card);  // showing the card again doesn't restart the animation
-    EXPECT_LT(photo.material->Find("_MinA")->value[0], before[0]);
+    EXPECT_LT(photo.material->Find("_MinA")->value[0], initialValue[0]);
     card.isPrism = false;  // as if the cell now showed another card
     view.Refresh(card);
     EXPECT_FALSE(photo.material);
@@ -146,27 +146,27 @@ TEST_F(CardPanelsTest, InfoShowsAvailableActions) {
     // The game's own layout has no favourite button, so the test adds one.
     auto& favorite = view.object().AddChild(host::LoadLayout("widgets/button"));
     ASSERT_TRUE(host::BindToField(favorite, favorite.name = "favoriteButton"));
-    const std::vector parts{"notice",           "favoriteButton", "lockButton",    "levelupButton",
-                            "upgradeButton",    "equipButton",    "unequipButton", "benefitButton",
-                            "probabilityEvent", "discountEvent",  "setIcon"};
-    InvenInfoView::Param empty{.isEmpty = true}, card{.isOpenDiscountEvent = true};
+    const std::vector partNames{"notice",           "favoriteButton", "lockButton",    "levelupButton",
+                                "upgradeButton",    "equipButton",    "unequipButton", "benefitButton",
+                                "probabilityEvent", "discountEvent",  "setIcon"};
+    InvenInfoView::Param emptyCell{.isEmpty = true}, card{.isOpenDiscountEvent = true};
     card.statusParam.cardParam.emplace();
-    InvenInfoView::Param top = card;
-    top.isMaxLevel = top.isEquip = top.isInUnit = true;
-    for (auto& [param, seen] : {
-             std::pair(empty, "notice lockButton(off) levelupButton(off) benefitButton(off) "),
+    InvenInfoView::Param maxLevelCard = card;
+    maxLevelCard.isMaxLevel = maxLevelCard.isEquip = maxLevelCard.isInUnit = true;
+    for (auto& [param, visibleParts] : {
+             std::pair(emptyCell, "notice lockButton(off) levelupButton(off) benefitButton(off) "),
              {card, "favoriteButton lockButton levelupButton equipButton benefitButton discountEvent "},
-             {top, "favoriteButton lockButton upgradeButton unequipButton benefitButton setIcon "},
+             {maxLevelCard, "favoriteButton lockButton upgradeButton unequipButton benefitButton setIcon "},
          }) {
         view.Refresh(param);
-        EXPECT_EQ(Seen(view.object(), parts), seen);
+        EXPECT_EQ(ListVisible(view.object(), partNames), visibleParts);
     }
     card.isOpenProbabilityEvent = true;  // with two events running, their labels alternate
     view.Refresh(card);
     player.Run(0.5);
-    EXPECT_EQ(Seen(view.object(), {"probabilityEvent", "discountEvent"}), "probabilityEvent ");
+    EXPECT_EQ(ListVisible(view.object(), {"probabilityEvent", "discountEvent"}), "probabilityEvent ");
     player.Run(1);
-    EXPECT_EQ(Seen(view.object(), {"probabilityEvent", "discountEvent"}), "discountEvent ");
+    EXPECT_EQ(ListVisible(view.object(), {"probabilityEvent", "discountEvent"}), "discountEvent ");
 }
 
 TEST_F(CardPanelsTest, LevelUpRequiresMaterialsAndPoints) {
@@ -183,61 +183,62 @@ TEST_F(CardPanelsTest, LevelUpRequiresMaterialsAndPoints) {
     for (auto [price, hasMaterial, isUsable] :
          {std::tuple(100, false, false), {100, true, true}, {0, true, true}, {8'250'001, true, false}}) {
         param.price = price;
-        param.materialParams[3].cardParam = hasMaterial ? Cell() : InvenCardView::Param();
+        param.materialParams[3].cardParam = hasMaterial ? MakeCell() : InvenCardView::Param();
         view.Refresh(param, true, true);
         EXPECT_EQ(execute.IsUsable(), isUsable) << price;
     }
 
-    EXPECT_EQ(Seen(view.object(), {"events[0].caption", "events[1].caption"}), "events[1].caption ");
+    EXPECT_EQ(ListVisible(view.object(), {"events[0].caption", "events[1].caption"}), "events[1].caption ");
     now = end;
     player.Run();
-    EXPECT_EQ(Seen(view.object(), {"eventPanel", "events[1].caption"}), "");
+    EXPECT_EQ(ListVisible(view.object(), {"eventPanel", "events[1].caption"}), "");
 
-    int touched = -1;
-    view.BindEvent(InvenLevelupView::TouchEvent::Material, [&](int index) { touched = index; });
+    int touchedIndex = -1;
+    view.BindEvent(InvenLevelupView::TouchEvent::Material, [&](int index) { touchedIndex = index; });
     player.Run();
     player.Press("OnTap");
-    EXPECT_EQ(touched, 0);
+    EXPECT_EQ(touchedIndex, 0);
 }
 
 TEST_F(CardPanelsTest, UnitPagesWrapAroundAndReportTouchedSlot) {
     auto& view = Open<InvenMainView>("inven_main");
     view.Initialize(3, "");
-    view.SetSlot(3, [](int) { return InvenMainView::Page{.cardRefreshListener = [](int) { return Cell(); }}; });
+    view.SetSlot(3, [](int) { return InvenMainView::Page{.cardRefreshListener = [](int) { return MakeCell(); }}; });
     player.Run();
     std::vector<int> pages;
     view.PageJumpListener.Add([&](int page) { pages.push_back(page); });
     for (int index : {-1, 3, 1}) view.JumpToDataIndex(index, true), player.Run(1);
     EXPECT_EQ(pages, (std::vector{2, 0, 1}));
 
-    std::string told;
+    std::string touches;
     using Touch = InvenMainView::TouchEvent;
-    view.BindEvent(Touch::Card, [&](int slot) { told += std::to_string(slot) + " "; });
-    view.BindEvent(Touch::CardLongTap, [&](int slot) { told += std::to_string(slot) + "long "; });
+    view.BindEvent(Touch::Card, [&](int slot) { touches += std::to_string(slot) + " "; });
+    view.BindEvent(Touch::CardLongTap, [&](int slot) { touches += std::to_string(slot) + "long "; });
     EXPECT_TRUE(player.Press("OnTap"));
     EXPECT_TRUE(player.Press("OnTap", 0.8));
-    EXPECT_EQ(told, "0 0long ");
+    EXPECT_EQ(touches, "0 0long ");
 
     for (const int bonus : {0, 1500}) {  // without a bonus, a hint explains how to get one
         view.Refresh({.score = bonus});
-        EXPECT_EQ(Seen(view.object(), {"bonuses", "noBonus"}), bonus ? "bonuses " : "noBonus ");
+        EXPECT_EQ(ListVisible(view.object(), {"bonuses", "noBonus"}), bonus ? "bonuses " : "noBonus ");
     }
 }
 
 TEST_F(CardPanelsTest, UnitPageArrangesAnyNumberOfCards) {
     auto& page = Open<InvenMainCellView>("inven_main_page");
     const auto& items = page.object().children()[0]->children();
-    const auto places = [&](const std::string& layout, int index) {
+    const auto getPositions = [&](const std::string& layout, int index) {
         return page.object().Find(layout + "[" + std::to_string(index) + "]")->Get<InvenMainLayout>()->positions;
     };
     for (auto [cards, texts, itemLayout, textLayout] :
          {std::tuple(5, 0, 4, 0), {2, 0, 0, 0}, {7, 0, 6, 0}, {4, 2, 1, 1}, {5, 1, 0, 0}}) {
         SCOPED_TRACE(std::to_string(cards) + " cards, texts: " + std::to_string(texts));
-        page.Refresh({cards, std::vector<std::string>(size_t(texts), "+10%"), [](int) { return Cell(); }}, {});
+        page.Refresh({cards, std::vector<std::string>(size_t(texts), "+10%"), [](int) { return MakeCell(); }}, {});
         EXPECT_EQ(std::ranges::count_if(items, [](auto& item) { return item->active(); }), cards);
-        EXPECT_EQ(items[1]->box.pos, places("itemLayouts", itemLayout)[1]);
-        EXPECT_EQ(Seen(page.object(), {"summary[0]", "summary[1]"}), std::string("summary[0] summary[1] ", 11 * texts));
-        if (texts) EXPECT_EQ(page.object().Find("summary[0]")->box.pos, places("summaryLayouts", textLayout)[0]);
+        EXPECT_EQ(items[1]->box.pos, getPositions("itemLayouts", itemLayout)[1]);
+        EXPECT_EQ(ListVisible(page.object(), {"summary[0]", "summary[1]"}),
+                  std::string("summary[0] summary[1] ", 11 * texts));
+        if (texts) EXPECT_EQ(page.object().Find("summary[0]")->box.pos, getPositions("summaryLayouts", textLayout)[0]);
         player.SaveScreenshot("unit_page_" + std::to_string(cards) + "_" + std::to_string(texts));
     }
 }
@@ -249,22 +250,22 @@ TEST_F(CardPanelsTest, FiltersCardsByMember) {
     ArtistDataWrapper::Open();
     auto& view = Open<InvenCategoryView>("inven_category");
     view.Initialize("", "all");
-    std::string told;
+    std::string selections;
     using Touch = InvenCategoryView::TouchEvent;
-    view.BindEvent(Touch::All, [&] { told += "all "; });
-    view.BindEvent(Touch::Artist, [&](int code) { told += std::to_string(code) + " "; });
-    auto& choice = *view.object().Find("select")->Get<host::DropDown>();
+    view.BindEvent(Touch::All, [&] { selections += "all "; });
+    view.BindEvent(Touch::Artist, [&](int code) { selections += std::to_string(code) + " "; });
+    auto& dropDown = *view.object().Find("select")->Get<host::DropDown>();
     view.SelectArtist(7);
-    EXPECT_EQ(choice.selectedIndex(), 2);
-    for (int value : {1, 0}) choice.Set(value);
-    EXPECT_EQ(told, "3 all ");
+    EXPECT_EQ(dropDown.selectedIndex(), 2);
+    for (int value : {1, 0}) dropDown.Set(value);
+    EXPECT_EQ(selections, "3 all ");
 
-    view.BindEvent(Touch::Expand, [&] { told = "closed"; });
-    choice.Open();
+    view.BindEvent(Touch::Expand, [&] { selections = "closed"; });
+    dropDown.Open();
     player.Run(0.1);
-    const host::Vec2 beside = player.canvas.ToPixels({-500, -300});
-    player.Drag(beside, beside);
-    EXPECT_EQ(told, "closed");
+    const host::Vec2 outsidePosition = player.canvas.ToPixels({-500, -300});
+    player.Drag(outsidePosition, outsidePosition);
+    EXPECT_EQ(selections, "closed");
     ArtistDataWrapper::Close();
 }
 

@@ -5,7 +5,7 @@
 #include "network/command/cards.h"
 #include "screens/lobby/lobby_scene.h"
 #include "state/cards/card_choice.h"
-#include "state/stage/rehearsal.h"
+#include "state/stage/direct_song_start.h"
 #include "support/loopback_server.h"
 #include "support/patient_client.h"
 
@@ -47,11 +47,11 @@ struct UnitsTest : GameTest {
         Inventory::SetInventoryStateType(state);
         Inventory::ForceSelectCard = card;
         SceneControl::OpenScene(SCENE_TYPE::Inventory);
-        const bool isThere = Until([] { return !SceneControl::SceneInstance(); }) && Reaches(SCENE_TYPE::Inventory);
+        const bool isOpen = Until([] { return !SceneControl::SceneInstance(); }) && Reaches(SCENE_TYPE::Inventory);
         player.Run(1);
-        return isThere;
+        return isOpen;
     }
-    static State Now() { return State(SceneControl::SceneInstance()->State()); }
+    static State CurrentState() { return State(SceneControl::SceneInstance()->State()); }
     void Press(const char* name, double seconds = 0.5) {
         EXPECT_TRUE(player.Press(name)) << name;
         player.Run(seconds);
@@ -72,59 +72,59 @@ struct UnitsTest : GameTest {
         Touch(row->children().at(size_t(slot)).get(), seconds);
     }
     void Back() { GoBack(), player.Run(0.5); }
-    void Picture(const char* name) { player.Run(0.5), player.SaveScreenshot(name); }
+    void SaveScreenshot(const char* name) { player.Run(0.5), player.SaveScreenshot(name); }
 };
 
 }
 
 TEST_F(UnitsTest, UnitIsFilledManuallyAndAutomatically) {
     ASSERT_TRUE(Enters(State::Unit)) << log.lines;
-    Picture("unit_1_full");
-    const auto unit = [] { return *Inventory::SelectedUnit(); };
+    SaveScreenshot("unit_1_full");
+    const auto getUnit = [] { return *Inventory::SelectedUnit(); };
     Press("clearButton");
-    EXPECT_TRUE(unit().IsEmpty());
-    Picture("unit_2_empty");
+    EXPECT_TRUE(getUnit().IsEmpty());
+    SaveScreenshot("unit_2_empty");
     TouchSlot(1);
-    ASSERT_EQ(Now(), State::CardSelect);
-    const CardList offered = CardChoice::GetSelectableCards(State::CardSelect, {}, 1);
+    ASSERT_EQ(CurrentState(), State::CardSelect);
+    const CardList offeredCards = CardChoice::GetSelectableCards(State::CardSelect, {}, 1);
     TouchCard(2), TouchCard(0);  // the second card replaces the first
-    EXPECT_TRUE(offered[0]->IsMaterial && !offered[2]->IsMaterial);
-    Picture("unit_3_choice");
+    EXPECT_TRUE(offeredCards[0]->IsMaterial && !offeredCards[2]->IsMaterial);
+    SaveScreenshot("unit_3_choice");
     Press("okButton");
-    ASSERT_EQ(Now(), State::Unit);
-    EXPECT_EQ(unit().cards[1], offered[0]);
-    Picture("unit_4_one");
+    ASSERT_EQ(CurrentState(), State::Unit);
+    EXPECT_EQ(getUnit().cards[1], offeredCards[0]);
+    SaveScreenshot("unit_4_one");
     TouchSlot(0);
     for (const CardRef& card : CardChoice::GetSelectableCards(State::CardSelect, {}, 0))
-        EXPECT_FALSE(card->IsSameCard(*offered[0]));
+        EXPECT_FALSE(card->IsSameCard(*offeredCards[0]));
     Back();
     TouchSlot(1, 0.8);
-    EXPECT_EQ(Now(), State::Info);
+    EXPECT_EQ(CurrentState(), State::Info);
     Back();
-    EXPECT_EQ(Now(), State::Unit);
+    EXPECT_EQ(CurrentState(), State::Unit);
 
     Press("autoButton", 1), Press("attributesToggles[2]");
-    Picture("unit_5_ask");
+    SaveScreenshot("unit_5_ask");
     Press("btnOk", 1);
-    EXPECT_EQ(std::ranges::count(unit().cards, nullptr), 0);
-    EXPECT_EQ(unit().cards[0]->Attribute(), 1);
+    EXPECT_EQ(std::ranges::count(getUnit().cards, nullptr), 0);
+    EXPECT_EQ(getUnit().cards[0]->Attribute(), 1);
     EXPECT_TRUE(Inventory::IsUpdateUnit(0));
     Press("okButton", 0);
     ASSERT_TRUE(Until([] { return !Inventory::IsUpdateUnit(0); })) << log.lines;
-    Picture("unit_6_saved");
+    SaveScreenshot("unit_6_saved");
 
     // A unit can't be saved with a card that was sold on another device. The game removes the card.
-    const CardRef sold = CardChoice::GetSelectableCards(State::Sell, {}).front();
-    Inventory::SetUnitCard(1, 0, sold);
+    const CardRef soldCard = CardChoice::GetSelectableCards(State::Sell, {}).front();
+    Inventory::SetUnitCard(1, 0, soldCard);
     Press("OnRight", 1);
     EXPECT_EQ(Inventory::SelectedUnitIndex(), 1);
-    Picture("unit_7_next");
-    EXPECT_EQ(ValueOf(Ask(CardInventoryCommand::sell({sold->ObjectId()}), [] {})), ResponseCode::OK);
+    SaveScreenshot("unit_7_next");
+    EXPECT_EQ(ValueOf(Ask(CardInventoryCommand::sell({soldCard->ObjectId()}), [] {})), ResponseCode::OK);
     Press("okButton", 0);
-    ASSERT_TRUE(Until([&] { return IsSeen("btnOk"); })) << log.lines;
-    Picture("unit_8_lost");
+    ASSERT_TRUE(Until([&] { return IsVisible("btnOk"); })) << log.lines;
+    SaveScreenshot("unit_8_lost");
     Press("btnOk", 0);
-    EXPECT_TRUE(Until([&] { return unit().IsEmpty(); }));
+    EXPECT_TRUE(Until([&] { return getUnit().IsEmpty(); }));
     player.Run(0.5);
     log.lines.clear();
 
@@ -132,75 +132,75 @@ TEST_F(UnitsTest, UnitIsFilledManuallyAndAutomatically) {
     EXPECT_EQ(Inventory::SelectedUnitIndex(), 0);
     Press("listButton", 1);
     EXPECT_EQ(Popup::Focused()->object().Find("themeName")->Get<host::Text>()->text, "First Stage");
-    Picture("unit_9_themes");
+    SaveScreenshot("unit_9_themes");
     Press("btnOk", 1);
 
-    const auto saved = unit().ToEntity();
+    const auto savedUnit = getUnit().ToEntity();
     EXPECT_EQ(ValueOf(Inventory::GetCardList(UserControl::ObjectId())), ResponseCode::OK);
     Inventory::Open();
-    EXPECT_EQ(unit().ToEntity().cardID4, saved.cardID4);
-    Rehearsal::Start(1, Difficult::EASY);
+    EXPECT_EQ(getUnit().ToEntity().cardID4, savedUnit.cardID4);
+    DirectSongStart::Start(1, Difficult::EASY);
     ASSERT_TRUE(Reaches(SCENE_TYPE::Ingame)) << log.lines;
     EXPECT_EQ(LoggedErrors(), "");
 }
 
 TEST_F(UnitsTest, CardIsLockedAndAddedToTeam) {
-    CardRef card, other;  // two copies of the same card
-    for (const CardRef& one : Inventory::CardMap)
-        for (const CardRef& two : Inventory::CardMap)
-            if (!card && one != two && one->Code() == two->Code() && !one->IsLock() &&
-                !Inventory::IsEquipAllUnit(*one) && !one->IsEquip() && !two->IsEquip())
-                card = one, other = two;
+    CardRef card, otherCopy;  // two copies of the same card
+    for (const CardRef& first : Inventory::CardMap)
+        for (const CardRef& second : Inventory::CardMap)
+            if (!card && first != second && first->Code() == second->Code() && !first->IsLock() &&
+                !Inventory::IsEquipAllUnit(*first) && !first->IsEquip() && !second->IsEquip())
+                card = first, otherCopy = second;
     ASSERT_TRUE(card);
     ASSERT_TRUE(Enters(State::Info, card)) << log.lines;
     Press("lockButton", 0);
     ASSERT_TRUE(Until([&] { return card->IsLock(); })) << log.lines;
-    Picture("info_1_locked");
+    SaveScreenshot("info_1_locked");
     Press("lockButton", 0);
     ASSERT_TRUE(Until([&] { return !card->IsLock(); }));
     player.Run(0.5);
 
     Press("equipButton", 0);
     ASSERT_TRUE(Until([&] { return card->IsEquip(); })) << log.lines;
-    Picture("info_2_team");
+    SaveScreenshot("info_2_team");
     Press("unequipButton", 0);
     ASSERT_TRUE(Until([&] { return !card->IsEquip(); }));
     player.Run(0.5);
 
     // The album team already has another card, and the server's response is lost. The game retries the request, but the
     // server carries it out only once.
-    EXPECT_EQ(ValueOf(Inventory::Equip(other)), ResponseCode::OK);
+    EXPECT_EQ(ValueOf(Inventory::Equip(otherCopy)), ResponseCode::OK);
     Press("equipButton", 1);
-    Picture("equip_1_ask");
+    SaveScreenshot("equip_1_ask");
     {
-        const LossyProxy line;
+        const LossyProxy proxy;
         Press("btnEquip", 0);
-        ASSERT_TRUE(Until([&] { return IsSeen("btnOk"); })) << log.lines;
-        Picture("equip_2_no_answer");
+        ASSERT_TRUE(Until([&] { return IsVisible("btnOk"); })) << log.lines;
+        SaveScreenshot("equip_2_no_answer");
     }
     Press("btnOk", 0);
     ASSERT_TRUE(Until([&] { return card->IsEquip(); })) << log.lines;
     player.Run(1);
-    EXPECT_FALSE(other->IsEquip());
+    EXPECT_FALSE(otherCopy->IsEquip());
     EXPECT_EQ(Popup::OpenCount(), 0);
 
     // The server rejects the request, because the card joined the team on another device. Later, the card is also sold
     // there.
-    Inventory::GetAlbum(card->AlbumCode())->EquipCard(other);
+    Inventory::GetAlbum(card->AlbumCode())->EquipCard(otherCopy);
     Press("lockButton"), Press("lockButton");
     Press("equipButton", 1), Press("btnEquip", 0);
-    ASSERT_TRUE(Until([&] { return IsSeen("btnOk"); })) << log.lines;
-    Picture("equip_3_refused");
+    ASSERT_TRUE(Until([&] { return IsVisible("btnOk"); })) << log.lines;
+    SaveScreenshot("equip_3_refused");
     Press("btnOk", 1);
     EXPECT_EQ(Popup::OpenCount(), 0);
     EXPECT_FALSE(card->IsEquip());
     EXPECT_EQ(ValueOf(Ask(CardInventoryCommand::sell({card->ObjectId()}), [] {})), ResponseCode::OK);
     Press("lockButton", 0);
-    ASSERT_TRUE(Until([&] { return IsSeen("btnOk"); })) << log.lines;
-    Picture("info_3_gone");
+    ASSERT_TRUE(Until([&] { return IsVisible("btnOk"); })) << log.lines;
+    SaveScreenshot("info_3_gone");
     Press("btnOk", 0);
     EXPECT_TRUE(Until([&] { return !Inventory::GetCard(card->ObjectId()); }));
-    Picture("info_4_none");
+    SaveScreenshot("info_4_none");
     EXPECT_EQ(Popup::OpenCount(), 0);
 }
 

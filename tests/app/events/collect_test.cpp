@@ -18,8 +18,8 @@ struct CollectTest : EventsTest {
     bool ReturnsToEvent() {
         return Until([&] {
             const Popup* popup = Popup::Focused();
-            if (dynamic_cast<const CollectEventPopup*>(popup)) return IsSeen("eventItemCount");
-            if (popup) player.Stroke(host::Key::Escape), player.Run(0.2);
+            if (dynamic_cast<const CollectEventPopup*>(popup)) return IsVisible("eventItemCount");
+            if (popup) player.PressKey(host::Key::Escape), player.Run(0.2);
             return false;
         });
     }
@@ -66,7 +66,7 @@ TEST_F(CollectTest, SongShowsCollectedItems) {
     SceneControl::OpenScene(SCENE_TYPE::SelectMusic);
     ASSERT_TRUE(Reaches(SCENE_TYPE::SelectMusic));
     ASSERT_TRUE(StartSong(*this)) << log.lines;
-    ASSERT_TRUE(Until([this] { return IsSeen("CollectInfo"); }));
+    ASSERT_TRUE(Until([this] { return IsVisible("CollectInfo"); }));
     player.Run(3);
     player.SaveScreenshot("collect_play");
     EXPECT_EQ(LoggedErrors(), "");
@@ -81,7 +81,7 @@ TEST_F(CollectTest, PremiumBoxOpensOnTouchAndHasDailyLimit) {
     player.Run(1);
     player.SaveScreenshot("collect_premium_idle");
     EXPECT_NE(player.Read("touchText"), "");
-    player.Stroke(host::Key::Escape);
+    player.PressKey(host::Key::Escape);
     for (int i = 0; i < 3; ++i) player.Run(0.7), player.SaveScreenshot("collect_premium_" + std::to_string(i));
     ASSERT_TRUE(ReturnsToEvent());
     player.Run(0.5);
@@ -116,7 +116,7 @@ TEST_F(CollectTest, PremiumBoxOpensOnTouchAndHasDailyLimit) {
     const int itemCount = CollectEventControl::CollectEventItem();
     CollectEventControl::ResetDateAndOpenCount();
     player.Run(0.5);
-    EXPECT_FALSE(IsSeen("btnPayOpen") || IsSeen("soldOut"));
+    EXPECT_FALSE(IsVisible("btnPayOpen") || IsVisible("soldOut"));
     EXPECT_EQ(CollectEventControl::CollectEventItem(), itemCount);
     EXPECT_EQ(log.lines, "");
 }
@@ -146,10 +146,10 @@ TEST_F(CollectTest, PremiumBoxIsFreeAfterMidnight) {
 
     CollectEventControl::EventData->premiumBoxOpenCount = 3;
     player.Run(0.5);
-    EXPECT_TRUE(IsSeen("soldOut"));
+    EXPECT_TRUE(IsVisible("soldOut"));
     AdvanceTo(midnight + std::chrono::days(1));
     player.SaveScreenshot("collect_new_day");
-    EXPECT_FALSE(IsSeen("soldOut") || IsSeen("btnDiamondOpen"));
+    EXPECT_FALSE(IsVisible("soldOut") || IsVisible("btnDiamondOpen"));
     EXPECT_EQ(log.lines, "");
 }
 

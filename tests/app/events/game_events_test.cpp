@@ -30,9 +30,9 @@ struct SaturdayTest : EventDayTest {
 TEST_F(WednesdayTest, SongsCostHalf) {
     GameControl::SelectedDifficult = Difficult::EASY;
     OpenSongSelection();
-    EXPECT_FALSE(IsSeen("headphoneEventSpeech")) << "on EASY, songs still cost one headphone";
+    EXPECT_FALSE(IsVisible("headphoneEventSpeech")) << "on EASY, songs still cost one headphone";
     ASSERT_TRUE(Press("1"));
-    EXPECT_TRUE(IsSeen("headphoneEventSpeech"));
+    EXPECT_TRUE(IsVisible("headphoneEventSpeech"));
     player.Run(1);
     player.SaveScreenshot("game_event_headphones");
     GameControl::SelectedMusicCode = 1, GameControl::SelectedDifficult = Difficult::HARD;
@@ -50,7 +50,7 @@ TEST_F(WednesdayTest, SongsCostHalf) {
 TEST_F(SaturdayTest, SongsGiveDoubleExperience) {
     OpenSongSelection();
     player.SaveScreenshot("game_event_exp");
-    EXPECT_TRUE(IsSeen("extraExpView"));
+    EXPECT_TRUE(IsVisible("extraExpView"));
     StartPlay();
     GameControl::OpenResults() = {.SPerfectCount = 400, .TotalScore = 200'000, .StarCount = 3};
     EXPECT_EQ(ValueOf(StageControl::StageComplete()), 1000);

@@ -11,7 +11,7 @@ TEST_F(EventsTest, SongImprovesLeagueRankAndWeekEndsWithRewards) {
     ASSERT_EQ(ValueOf(LeagueWeeklyControl::GetRank()), 1000);
     const int rankBefore = LeagueWeeklyControl::GetMyLeagueRanking();
     Play({.SPerfectCount = 400, .TotalScore = 200'000, .StarCount = 3});
-    EXPECT_TRUE(SeesPopupUntil<LeagueWeeklyReversalPopup>([this] { return IsSeen("ways"); }));
+    EXPECT_TRUE(SeesPopupUntil<LeagueWeeklyReversalPopup>([this] { return IsVisible("ways"); }));
     EXPECT_LT(LeagueWeeklyControl::GetMyLeagueRanking(), rankBefore);
     const DateTime firstWeekEnd = LeagueWeeklyControl::League->EndTime;
 
@@ -58,10 +58,10 @@ TEST_F(OrdinaryWeekTest, LeagueOpensNameCardsRewardsAndSongs) {
         EXPECT_EQ(nameCard->GetParam<NameCardParam>().player.Name(), rival->Name());
         ASSERT_TRUE(Press("btnClose"));
 
-        EXPECT_TRUE(IsSeen("share"));
+        EXPECT_TRUE(IsVisible("share"));
         ASSERT_TRUE(Press("rewards"));
         ASSERT_TRUE(WaitForPopup<RewardInfoPopup>());
-        EXPECT_FALSE(IsSeen("share"));
+        EXPECT_FALSE(IsVisible("share"));
         ASSERT_TRUE(Press("btnClose"));
         ASSERT_TRUE(WaitForPopup<LeagueWeeklyPopup>());
         GameControl::SelectedMusicCode = 2;
@@ -78,7 +78,7 @@ TEST_F(EventsTest, LobbyAnnouncesLeagueNewsUntilOpened) {
     ASSERT_EQ(ValueOf(LeagueWeeklyControl::GetRank()), 1000);
     SceneControl::OpenScene(SCENE_TYPE::Lobby);
     ASSERT_TRUE(Reaches(SCENE_TYPE::Lobby));
-    EXPECT_TRUE(Until([this] { return IsSeen("leagueNews"); }));
+    EXPECT_TRUE(Until([this] { return IsVisible("leagueNews"); }));
     player.Run(0.5), player.SaveScreenshot("lobby_league_news");
 
     SceneControl::OpenScene(SCENE_TYPE::SelectMusic);
@@ -88,7 +88,7 @@ TEST_F(EventsTest, LobbyAnnouncesLeagueNewsUntilOpened) {
     SceneControl::OpenScene(SCENE_TYPE::Lobby);
     ASSERT_TRUE(WaitForPopup<LeagueWeeklyPopup>());
     ASSERT_TRUE(Press("home"));
-    EXPECT_TRUE(Until([this] { return !Popup::Focused() && !IsSeen("leagueNews"); }));
+    EXPECT_TRUE(Until([this] { return !Popup::Focused() && !IsVisible("leagueNews"); }));
 }
 
 TEST_F(EventsTest, HomeButtonOfLeagueOpensLobby) {

@@ -20,7 +20,7 @@ TEST_F(MarathonGameTest, GivesRewardsForPointsAndRank) {
     ASSERT_EQ(ValueOf(Control::GetEventInfo()), 1000);
     now += day;  // the result screen doesn't show earned points on a player's first day
     Play({.SPerfectCount = 400, .TotalScore = 200'000, .StarCount = 3});
-    EXPECT_TRUE(SeesPopupUntil<MarathonEventEarnedPointPopup>([this] { return IsSeen("ways"); }));
+    EXPECT_TRUE(SeesPopupUntil<MarathonEventEarnedPointPopup>([this] { return IsVisible("ways"); }));
 
     RestartAfterDays(1);
     ASSERT_TRUE(Press("btnMarathon"));

@@ -22,7 +22,7 @@ TEST_F(RacesTest, RankingEventShowsOvertakenPlayersAndFinalRank) {
     ASSERT_EQ(ValueOf(Control::getRankingInfo()), 1000);
     ASSERT_EQ(Control::GetRank(Difficult::NORMAL), -1);
     Play({.SPerfectCount = 400, .TotalScore = 450'000, .StarCount = 3});
-    EXPECT_TRUE(SeesPopupUntil<RankingEventReversalPopup>([this] { return IsSeen("ways"); }));
+    EXPECT_TRUE(SeesPopupUntil<RankingEventReversalPopup>([this] { return IsVisible("ways"); }));
     const int rank = Control::GetRank(Difficult::NORMAL);
     EXPECT_GT(rank, 0);
 
@@ -70,7 +70,7 @@ TEST_F(RacesTest, MemberRaceEndsWithWinner) {
     EXPECT_TRUE(Until([] { return !Control::CanUpdateTime(); }));
     player.Run(1);
     player.SaveScreenshot("title_jack");
-    EXPECT_TRUE(IsSeen("RemainingTimeText"));
+    EXPECT_TRUE(IsVisible("RemainingTimeText"));
 
     LobbyScene::opensPopups = true;
     RestartAfterDays(3);

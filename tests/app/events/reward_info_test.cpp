@@ -21,10 +21,10 @@ TEST_F(RewardInfoTest, ShowsRangeOfRanks) {
         int from, to;
         const char* text;  // empty: a medal is shown instead
     } cases[] = {{0, 0, ""}, {1, 1, ""}, {3, 3, "4"}, {2, 9, "3\n~\n10"}, {50, -1, "51\n~\n "}};
-    for (auto& each : cases) {
-        items.Refresh({.gradeFrom = each.from, .gradeTo = each.to});
+    for (auto& testCase : cases) {
+        items.Refresh({.gradeFrom = testCase.from, .gradeTo = testCase.to});
         player.Run();
-        EXPECT_EQ(player.Read("rankText"), each.text);
+        EXPECT_EQ(player.Read("rankText"), testCase.text);
     }
 }
 
@@ -38,12 +38,13 @@ TEST_F(RewardInfoTest, ScrollsInLoopIfRewardsDoNotFit) {
     items.Refresh({.rewards = std::vector<RewardInfoItems::Reward>(6)});  // missing icons don't delay the row
     player.Run(0.5);
     EXPECT_TRUE(items.IsDone());
-    const auto before = getPositions();
+    const auto initialPositions = getPositions();
     player.Run(300);
-    const auto after = getPositions();
-    EXPECT_NE(before, after);
+    const auto finalPositions = getPositions();
+    EXPECT_NE(initialPositions, finalPositions);
     for (int i = 1, gaps = 0; i < 6; ++i) {  // the gap between the last reward and the first is wider
-        const float distance = after[size_t(i)] - after[size_t(i) - 1], normalDistance = before[1] - before[0];
+        const float distance = finalPositions[size_t(i)] - finalPositions[size_t(i) - 1],
+                    normalDistance = initialPositions[1] - initialPositions[0];
         if (distance > normalDistance * 1.5f) EXPECT_LE(++gaps, 1);
         EXPECT_NEAR(distance, distance > normalDistance * 1.5f ? 2 * normalDistance : normalDistance, 0.1f);
     }

@@ -51,7 +51,7 @@ struct FirstDaysTest : Journey {
     std::vector<std::string> PlaySong() {
         TutorialHelpTunables::isShown = false;
         EXPECT_TRUE(Press("OnReady") && Press("DecisionButton") && Press("startButton") && Musician(*this).Plays());
-        return ClosePrompts([this] { return IsSeen("ways"); });
+        return ClosePrompts([this] { return IsVisible("ways"); });
     }
     std::vector<std::string> ReturnToLobby() {
         EXPECT_TRUE(Press("btnExit") && Reaches(SCENE_TYPE::SelectMusic));

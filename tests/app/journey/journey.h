@@ -23,7 +23,7 @@ struct Journey : EventsTest {
     }
 
     // Opens the lobby and closes all popups there. Adds their names to `closedPopups`.
-    bool Arrives() {
+    bool ReachesLobby() {
         const std::string steps = newcomer.GoUntil("lobby");
         if (newcomer.CurrentStep() != "lobby") return Fails("stuck before the lobby: " + steps);
         return ClosesAllPopups();
@@ -62,13 +62,13 @@ struct Journey : EventsTest {
         if (!Press("DecisionButton") || !Press("startButton") || !Reaches(SCENE_TYPE::Ingame))
             return Fails("can't start the song");
         if (!hitsNotes) {
-            if (!Until([this] { return IsSeen("PopupGameOver"); })) return Fails("the song wasn't lost");
+            if (!Until([this] { return IsVisible("PopupGameOver"); })) return Fails("the song wasn't lost");
             player.Run(1);
             return Press("OnClickSelectMusic") && Reaches(SCENE_TYPE::SelectMusic) && ClosesAllPopups() && GoesHome();
         }
         if (!Musician(*this).Plays()) return Fails("the song doesn't end");
         score = GameControl::ResultsInstance()->TotalScore;
-        if (!Until([this] { return !ClosesAllPopups() || IsSeen("ways"); }) || !Press("btnExit"))
+        if (!Until([this] { return !ClosesAllPopups() || IsVisible("ways"); }) || !Press("btnExit"))
             return Fails("can't leave the result screen");
         return GoesHome();
     }
@@ -116,9 +116,9 @@ struct Journey : EventsTest {
         return cards;
     }
 
-    bool Fails(const std::string& why) {
+    bool Fails(const std::string& reason) {
         player.SaveScreenshot("journey_stuck");
-        ADD_FAILURE() << why << "; popup " << (Popup::Focused() ? Popup::Focused()->object().name : "none") << "\n"
+        ADD_FAILURE() << reason << "; popup " << (Popup::Focused() ? Popup::Focused()->object().name : "none") << "\n"
                       << log.lines;
         return false;
     }

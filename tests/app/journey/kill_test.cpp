@@ -13,7 +13,7 @@ struct KillTest : Journey {  // a player with plenty of currency
 
 // Restarts the game at six random moments, as if it had been killed. To test more moments, use --gtest_repeat.
 TEST_F(KillTest, PurchasesAreCompletedOrNeverMade) {
-    ASSERT_TRUE(Arrives());
+    ASSERT_TRUE(ReachesLobby());
     std::mt19937 random(std::random_device{}());
     std::uniform_real_distribution<double> delayRange(0, 1);
     for (int kill = 0; kill < 6; ++kill) {
@@ -27,7 +27,7 @@ TEST_F(KillTest, PurchasesAreCompletedOrNeverMade) {
 
         Preferences::Load();  // discards unsaved preferences, as killing the game would
         Restart::Open(), player.Run(0.5);
-        ASSERT_TRUE(Arrives());
+        ASSERT_TRUE(ReachesLobby());
         const int diamondsSpent = diamonds - UserControl::Diamond(),
                   cardsReceived = InventoryControl::CardCount() - cards;
         EXPECT_EQ(diamondsSpent > 0, cardsReceived > 0)

@@ -1,6 +1,6 @@
 #include "app/events/events_test.h"
 #include "host/draw/art.h"
-#include "state/stage/rehearsal.h"
+#include "state/stage/direct_song_start.h"
 
 #include <sanitizer/allocator_interface.h>
 
@@ -9,7 +9,7 @@ namespace {
 
 // Checks that the game doesn't leak memory or file handles when it runs for a long time.
 struct LongRunTest : EventsTest {
-    ~LongRunTest() override { Rehearsal::autoPlayError.reset(), Rehearsal::startSec = 0; }
+    ~LongRunTest() override { DirectSongStart::autoPlayError.reset(), DirectSongStart::startSec = 0; }
     size_t MemoryUse() {
         log.lines.clear(), log.lines.shrink_to_fit();
         EXPECT_TRUE(Until(host::IsArtReady));
@@ -25,16 +25,16 @@ struct LongRunTest : EventsTest {
 
 TEST_F(LongRunTest, RepeatedSongsDoNotLeakMemory) {
     SkipTutorial();
-    Rehearsal::autoPlayError = 0.02f, Rehearsal::startSec = 115;
+    DirectSongStart::autoPlayError = 0.02f, DirectSongStart::startSec = 115;
     size_t lowestMemoryUse[2] = {SIZE_MAX, SIZE_MAX};  // lowest memory use after songs 1 to 4, and after songs 5 to 8
     const auto handlesBefore = HandleCount();
     constexpr int songCount = 8;
     for (int song = 0; song < songCount; ++song) {
         now += 600'000;  // enough time to regain the headphones spent on the last song
-        Rehearsal::Start(int16_t(1 + song % 2), Difficult::NORMAL);
+        DirectSongStart::Start(int16_t(1 + song % 2), Difficult::NORMAL);
         ASSERT_TRUE(Reaches(SCENE_TYPE::Ingame)) << song << log.lines;
         ASSERT_TRUE(Reaches(SCENE_TYPE::Result)) << song << log.lines;
-        SeesPopupUntil<Popup>([this] { return IsSeen("ways"); });
+        SeesPopupUntil<Popup>([this] { return IsVisible("ways"); });
         size_t& halfMinimum = lowestMemoryUse[song >= songCount / 2];
         halfMinimum = std::min(halfMinimum, MemoryUse());
     }

@@ -29,7 +29,7 @@ struct WeekTest : Journey {
     }
     bool ReturnsToLobby() {  // returns to the lobby with the back key
         for (int i = 0; i < 6 && !SceneControl::IsCurrentScene(SCENE_TYPE::Lobby); ++i)
-            player.Stroke(host::Key::Escape), player.Run(1);
+            player.PressKey(host::Key::Escape), player.Run(1);
         return Reaches(SCENE_TYPE::Lobby) && ClosesAllPopups();
     }
     bool MovesToAnotherDevice() {
@@ -49,17 +49,17 @@ struct WeekTest : Journey {
         SwitchToNewDevice();
         newcomer.GoUntil("title");
         if (!Press("transferButton") || !typeInto(0, code) || !typeInto(1, password) || !Press("btnOk") ||
-            !Until([this] { return IsSeen("Popup_Notice_1Btn"); }) || !Press("btnOk") ||
+            !Until([this] { return IsVisible("Popup_Notice_1Btn"); }) || !Press("btnOk") ||
             !Until([] { return Restart::IsRestarting; }))
             return Fails("can't transfer the account");
-        return Arrives();
+        return ReachesLobby();
     }
 };
 
 }
 
 TEST_F(WeekTest, KeepsProgressOnAnotherDevice) {
-    ASSERT_TRUE(Arrives());
+    ASSERT_TRUE(ReachesLobby());
     const int64_t account = UserControl::ObjectId();
     const auto league = LeagueWeeklyControl::League->LeagueClass;
     for (int today = 1; today <= 8; ++today) {
@@ -67,7 +67,7 @@ TEST_F(WeekTest, KeepsProgressOnAnotherDevice) {
         if (today > 1) {
             now += day, closedPopups.clear();
             Restart::Open(), player.Run(0.5);
-            ASSERT_TRUE(Arrives());
+            ASSERT_TRUE(ReachesLobby());
         }
         EXPECT_TRUE(closedPopups.contains("Popup_Attendance"));
         EXPECT_EQ(AttendanceControl::ConsecutiveCount, today);

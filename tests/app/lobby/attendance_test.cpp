@@ -28,8 +28,9 @@ struct CalendarTest : ServedUiTest {
             day.days = int16_t(i % 31 + 1);
             day.iconType1 = IconType::Normal, day.icon1 = 201, day.quantity1 = 5;
         }
-        AttendanceConsecutiveData two;
-        two.years = 2027, two.months = 7, two.consecutive = 2, two.icon = 201, two.quantity = 7;
+        AttendanceConsecutiveData consecutiveGift;
+        consecutiveGift.years = 2027, consecutiveGift.months = 7, consecutiveGift.consecutive = 2,
+        consecutiveGift.icon = 201, consecutiveGift.quantity = 7;
         AttendanceEventData event;
         event.code = 12, event.days = 7;
         event.timeEndAt = TimeExtension::DateTimeToUnixTimeMs({2027, 7, 12});
@@ -43,13 +44,13 @@ struct CalendarTest : ServedUiTest {
         for (int16_t i = 0; i < 3; ++i) comeback[size_t(i)].code = i, comeback[size_t(i)].days = int16_t(i + 1);
         network::Storage<int16_t, ComebackAttendanceData>::Open(comeback, "Asset");
         network::Storage<int16_t, AttendanceData>::Open(days, "Asset");
-        network::Storage<int16_t, AttendanceConsecutiveData>::Open({two}, "Asset");
+        network::Storage<int16_t, AttendanceConsecutiveData>::Open({consecutiveGift}, "Asset");
         network::Storage<int16_t, AttendanceEventData>::Open({event}, "Asset");
         network::Storage<int16_t, AttendanceEventDaysData>::Open(eventDays, "Asset");
         SetTime({2027, 7, 10, 23, 50});
         AttendanceEventDataWrapper::Open(), AttendanceEventDaysDataWrapper::Open();
         AttendanceDataWrapper::Open(), AttendanceConsecutiveDataWrapper::Open(), ComebackAttendanceDataWrapper::Open();
-        Restart::begin = [this] { ended += "restart "; };
+        Restart::begin = [this] { results += "restart "; };
     }
     ~CalendarTest() override {
         Popup::CloseAll(true), player.Run(0.5);
@@ -72,7 +73,7 @@ struct CalendarTest : ServedUiTest {
         Answer(1000, fmt::format(R"({{{}"consecutiveCount":{}}})", days, consecutive));
     }
     void Open(Presenter type = Presenter::Attendance) {
-        PresenterFactory::Open(type, {}, [this](auto& result) { ended += result.isOk ? "ok " : "no "; });
+        PresenterFactory::Open(type, {}, [this](auto& result) { results += result.isOk ? "ok " : "no "; });
         player.Run(1);
     }
     // Presses a button. Returns whether this brings a popup of type T to the top.
@@ -81,7 +82,7 @@ struct CalendarTest : ServedUiTest {
         return dynamic_cast<T*>(Popup::Focused());
     }
     static constexpr auto gift = R"([{"tag":"a","item":2,"quantity":5}])";
-    std::string ended;
+    std::string results;
     const std::function<void()> restart = Restart::begin;  // restored after the test
 };
 
@@ -89,25 +90,25 @@ TEST_F(CalendarTest, FirstTouchTakesGiftAndNextOneCloses) {
     AnswerInfo("", 1);
     Open();
     ASSERT_TRUE(dynamic_cast<AttendancePopup*>(Popup::Focused()));
-    const int before = UserControl::FreeDiamond();
+    const int previousDiamonds = UserControl::FreeDiamond();
     Answer(1000, R"([{"tag":"a","item":2,"quantity":5},{"tag":"attendanceConsecutiveReward","item":2,"quantity":7}])");
     AnswerInfo(R"("day10":true,)", 2);
     EXPECT_TRUE(LeadsTo<RewardPopup>());
     EXPECT_TRUE(LeadsTo<RewardPopup>()) << "another gift for two days in a row";
     EXPECT_TRUE(LeadsTo<AttendancePopup>());
-    EXPECT_EQ(UserControl::FreeDiamond(), before + 12);
+    EXPECT_EQ(UserControl::FreeDiamond(), previousDiamonds + 12);
     EXPECT_FALSE(LeadsTo<Popup>());
     EXPECT_EQ(Methods(), "getAttendanceInfo checkAttendance getAttendanceInfo ");
     Open();
     EXPECT_EQ(Methods(), "") << "the calendar opens only once a day";
-    EXPECT_EQ(ended, "ok ok ");
+    EXPECT_EQ(results, "ok ok ");
 }
 
 TEST_F(CalendarTest, MonthWithoutGiftsIsSkipped) {
     SetTime({2027, 9, 10});
     AnswerInfo("", 0);
     Open();
-    EXPECT_EQ(ended, "ok ");
+    EXPECT_EQ(results, "ok ");
     PresenterFactory::Open(Presenter::Attendance, AttendanceParam{.forceOpened = true});
     player.Run(1);
     ASSERT_TRUE(dynamic_cast<AttendancePopup*>(Popup::Focused()));
@@ -126,20 +127,20 @@ TEST_F(CalendarTest, ClosesAfterRewardMissingFromTable) {
     EXPECT_TRUE(LeadsTo<RewardPopup>());
     EXPECT_TRUE(LeadsTo<AttendancePopup>());
     EXPECT_FALSE(LeadsTo<Popup>());
-    EXPECT_EQ(ended, "ok ");
+    EXPECT_EQ(results, "ok ");
 }
 
 TEST_F(CalendarTest, ClosesIfGiftWasTakenElsewhere) {
-    for (const char* known : {"", R"("day10":true,)"}) {
+    for (const char* takenDays : {"", R"("day10":true,)"}) {
         AttendanceControl::LastOpenTime = DateNone;
         AnswerInfo("", 1);
         Open();
         Answer(ResponseCode::ATTENDANCE_HAD_REWARD);
-        AnswerInfo(known, 1);
+        AnswerInfo(takenDays, 1);
         EXPECT_TRUE(LeadsTo<MessagePopup>());
         EXPECT_TRUE(LeadsTo<AttendancePopup>());
         EXPECT_FALSE(LeadsTo<Popup>());
-        EXPECT_EQ(std::exchange(ended, ""), "ok ");
+        EXPECT_EQ(std::exchange(results, ""), "ok ");
     }
 }
 
@@ -163,7 +164,7 @@ TEST_F(CalendarTest, OpenCalendarOffersGiftOfNewDay) {
     EXPECT_TRUE(LeadsTo<AttendancePopup>());
     EXPECT_EQ(player.Read("monthText"), "AUGUST");
     EXPECT_EQ(Methods(), "getAttendanceInfo ");
-    EXPECT_EQ(ended, "");
+    EXPECT_EQ(results, "");
 }
 
 TEST_F(CalendarTest, RestartsGameIfServerFails) {
@@ -171,31 +172,31 @@ TEST_F(CalendarTest, RestartsGameIfServerFails) {
         Answer(ResponseCode::REWARD_RECEIVED);
         Open(type);
         EXPECT_FALSE(LeadsTo<Popup>());
-        EXPECT_EQ(std::exchange(ended, ""), "restart ");
+        EXPECT_EQ(std::exchange(results, ""), "restart ");
         Restart::Complete();
     }
 }
 
 TEST_F(CalendarTest, EventGivesOnlyItsOwnRewards) {
-    const auto list = [this](const char* events) { Answer(1000, events); };
-    list(R"([{"attendanceCode":5,"attendanceCount":1,"provided":true},{"attendanceCode":9,"attendanceCount":0},)"
-         R"({"attendanceCode":12,"attendanceCount":2}])");
+    const auto answerList = [this](const char* events) { Answer(1000, events); };
+    answerList(R"([{"attendanceCode":5,"attendanceCount":1,"provided":true},{"attendanceCode":9,"attendanceCount":0},)"
+               R"({"attendanceCode":12,"attendanceCount":2}])");
     Answer(ResponseCode::REWARD_RECEIVED);
     Answer(1000, R"([{"tag":"attendanceEventReward_9_1","item":2,"quantity":100},)"
                  R"({"tag":"attendanceEventReward_12","item":2,"quantity":5},)"
                  R"({"tag":"attendanceEventReward_12_3","item":2,"quantity":6},)"
                  R"({"tag":"attendanceEventReward_12x","item":2,"quantity":1000}])");
-    const int before = UserControl::FreeDiamond();
+    const int previousDiamonds = UserControl::FreeDiamond();
     Open(Presenter::EventAttendance);
     ASSERT_TRUE(dynamic_cast<EventAttendancePopup*>(Popup::Focused()));
     const auto* timeLeft = Popup::Focused()->object().Find("remainingTime")->Get<host::Text>();
     EXPECT_TRUE(timeLeft->text.starts_with("01일 00:")) << timeLeft->text;
     EXPECT_TRUE(LeadsTo<RewardPopup>());
     EXPECT_TRUE(LeadsTo<EventAttendancePopup>());
-    EXPECT_EQ(UserControl::FreeDiamond(), before + 11);
+    EXPECT_EQ(UserControl::FreeDiamond(), previousDiamonds + 11);
     EXPECT_FALSE(LeadsTo<Popup>());
     EXPECT_EQ(Methods(), "getEventAttendanceList checkEventAttendance checkEventAttendance ");
-    EXPECT_EQ(ended, "ok ");
+    EXPECT_EQ(results, "ok ");
 }
 
 TEST_F(CalendarTest, ShowsAdditionalEvents) {
@@ -209,25 +210,25 @@ TEST_F(CalendarTest, ShowsAdditionalEvents) {
     EXPECT_EQ(Methods(), "getEventAttendanceList checkEventAttendance ");
     Answer(1000, "[]");
     Open(Presenter::EventAttendance);
-    EXPECT_EQ(ended, "ok ok ") << "the added event is shown only once";
+    EXPECT_EQ(results, "ok ok ") << "the added event is shown only once";
 }
 
 TEST_F(CalendarTest, DayUsesItsTextColour) {
-    AttendanceData red;
-    red.iconTextColor = "FF0000FF";
+    AttendanceData redDay;
+    redDay.iconTextColor = "FF0000FF";
     auto& cell = *player.scene.root.AddChild(host::LoadLayout("lobby/calendar_item")).Get<CalendarItemView>();
     const auto& text = *cell.object().Find("rewardText")->Get<host::Text>();
     const auto& button = *cell.object().Find("button")->Get<host::Button>();
-    const host::Color ink = text.color;
+    const host::Color defaultColor = text.color;
     CalendarItemView::Param param{.state = CalendarItemView::STATE::Enable, .iconType = IconType::Package};
     param.iconDownloadPath = {WWWFile::TYPE::Texture, "http://localhost:1/x"};
-    param.productTextColor = DailyAttendance(red).IconTextColor;
+    param.productTextColor = DailyAttendance(redDay).IconTextColor;
     cell.Refresh(param);
     EXPECT_EQ(text.color, host::Color(1, 0, 0, 1));
     EXPECT_TRUE(button.enabled) << "the button shows the package's contents";
     param.productTextColor = DailyAttendance(AttendanceData()).IconTextColor;
     cell.Refresh(param, 3);
-    EXPECT_EQ(text.color, ink);
+    EXPECT_EQ(text.color, defaultColor);
     EXPECT_FALSE(button.enabled);
     cell.object().DestroyNow();
 }
@@ -243,12 +244,12 @@ TEST_F(CalendarTest, EachDateCountsAsNewOnce) {
 }
 
 TEST_F(CalendarTest, ComebackRewardShowsItsQuantity) {
-    const ComebackAttendanceProduct plain{.quantity = 5, .localeName = 20404001};
-    EXPECT_EQ(plain.DisplayName(), LocaleControl::GetString(20404001) + "5");
-    EXPECT_FALSE(plain.IsShowQuantity());
-    const ComebackAttendanceProduct pink{.textColor = "FF0000FF"};
-    EXPECT_TRUE(pink.IsShowQuantity());
-    EXPECT_EQ(pink.TextColor(), host::Color(1, 0, 0, 1));
+    const ComebackAttendanceProduct plainProduct{.quantity = 5, .localeName = 20404001};
+    EXPECT_EQ(plainProduct.DisplayName(), LocaleControl::GetString(20404001) + "5");
+    EXPECT_FALSE(plainProduct.IsShowQuantity());
+    const ComebackAttendanceProduct colouredProduct{.textColor = "FF0000FF"};
+    EXPECT_TRUE(colouredProduct.IsShowQuantity());
+    EXPECT_EQ(colouredProduct.TextColor(), host::Color(1, 0, 0, 1));
 }
 
 TEST_F(CalendarTest, WelcomesReturningPlayerUntilLastGift) {
@@ -264,9 +265,9 @@ TEST_F(CalendarTest, WelcomesReturningPlayerUntilLastGift) {
     Popup::Focused()->OnBack(), Popup::Focused()->OnBack();
     player.Run(1);
     EXPECT_EQ(Methods(), "comebackAttendanceTakeReward ") << "the back key takes the gift, but only once";
-    EXPECT_EQ(std::exchange(ended, ""), "ok ");
+    EXPECT_EQ(std::exchange(results, ""), "ok ");
     Open(Presenter::ComebackAttendance);
-    EXPECT_EQ(ended, "ok ");
+    EXPECT_EQ(results, "ok ");
     EXPECT_TRUE(AttendanceControl::IsComebackUser());
     SetTime({2027, 8, 10});
     EXPECT_FALSE(AttendanceControl::IsComebackUser());

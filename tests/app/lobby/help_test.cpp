@@ -9,53 +9,53 @@ TEST_F(GameTest, HelpOpensRequestedEntryAndListsAllOthers) {
     Startup::Load();
     ASSERT_TRUE(ReachesTitle());
     log.lines.clear();
-    static int closed;
-    closed = 0;
-    const auto open = [&](int16_t code) {
+    static int closedCount;
+    closedCount = 0;
+    const auto openHelp = [&](int16_t code) {
         PresenterFactory::Open(PresenterFactory::Type::Help, HelpParam{code},
-                               [](auto& result) { closed += result.isOk; });
+                               [](auto& result) { closedCount += result.isOk; });
         ASSERT_TRUE(Until([] { return Popup::Focused(); }));
         player.Run(0.5);
     };
-    const auto title = [&] { return player.scene.root.Find("contentsTitle")->Get<host::Text>()->text; };
-    const auto titleOf = [](int16_t code) { return HelpDataWrapper::GetData(code)->ContentTitle(); };
+    const auto readTitle = [&] { return player.scene.root.Find("contentsTitle")->Get<host::Text>()->text; };
+    const auto getTitle = [](int16_t code) { return HelpDataWrapper::GetData(code)->ContentTitle(); };
 
-    open(7);
+    openHelp(7);
     player.SaveScreenshot("help");
-    EXPECT_EQ(title(), titleOf(7));
-    size_t most = 0;
-    for (int16_t now = HelpDataWrapper::GetData(7)->Group(); const int16_t group : HelpDataWrapper::Groups()) {
+    EXPECT_EQ(readTitle(), getTitle(7));
+    size_t maxEntryCount = 0;
+    for (int16_t currentGroup = HelpDataWrapper::GetData(7)->Group(); const int16_t group : HelpDataWrapper::Groups()) {
         const auto entries = HelpDataWrapper::GetGroupEntries(group);
-        most = std::max(most, entries.size());
-        if (std::exchange(now, group) != group) {
+        maxEntryCount = std::max(maxEntryCount, entries.size());
+        if (std::exchange(currentGroup, group) != group) {
             EXPECT_TRUE(player.Press(("group" + std::to_string(group)).c_str()));
             player.Run(0.5);
-            EXPECT_EQ(title(), entries[0]->ContentTitle());
+            EXPECT_EQ(readTitle(), entries[0]->ContentTitle());
         }
         EXPECT_TRUE(player.Press(("entry" + std::to_string(entries.back()->Code())).c_str()));
         player.Run(0.5);
-        EXPECT_EQ(title(), entries.back()->ContentTitle());
+        EXPECT_EQ(readTitle(), entries.back()->ContentTitle());
         for (const HelpEntry* entry : entries) EXPECT_FALSE(entry->Pages().empty()) << entry->Code();
     }
-    EXPECT_EQ(HelpDataWrapper::GetMaxChildCount(), int(most));
+    EXPECT_EQ(HelpDataWrapper::GetMaxChildCount(), int(maxEntryCount));
 
     auto& popup = dynamic_cast<HelpPopup&>(*Popup::Focused());
     popup.SetSelectedCode(7), popup.Refresh();
     player.Run(0.5);
-    EXPECT_EQ(title(), titleOf(7));
+    EXPECT_EQ(readTitle(), getTitle(7));
     const auto isOn = [&](int16_t code) {
         const auto* entry = popup.object().Find(("entry" + std::to_string(code)).c_str());
         return entry->active() && entry->Get<host::Toggle>()->on();
     };
-    const int16_t first = HelpDataWrapper::GetGroupEntries(HelpDataWrapper::GetData(7)->Group())[0]->Code();
+    const int16_t firstCode = HelpDataWrapper::GetGroupEntries(HelpDataWrapper::GetData(7)->Group())[0]->Code();
     EXPECT_TRUE(isOn(7));
     popup.ResetToggle();
-    EXPECT_TRUE(isOn(first));
+    EXPECT_TRUE(isOn(firstCode));
     EXPECT_TRUE(player.Press("btnClose"));
-    EXPECT_TRUE(Until([] { return closed == 1; }));
+    EXPECT_TRUE(Until([] { return closedCount == 1; }));
 
-    open(999);  // there is no such entry, so the first one opens
-    EXPECT_EQ(title(), titleOf(0));
+    openHelp(999);  // there is no such entry, so the first one opens
+    EXPECT_EQ(readTitle(), getTitle(0));
     EXPECT_EQ(LoggedErrors(), "");
 }
 

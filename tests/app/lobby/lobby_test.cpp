@@ -7,7 +7,7 @@
 #include "shared_ui/links/uri_execute_control.h"
 #include "shell/overlay/loading_indicator.h"
 #include "state/lobby/notice_control.h"
-#include "state/stage/rehearsal.h"
+#include "state/stage/direct_song_start.h"
 #include "support/fake_web_view.h"
 
 namespace velmorine {
@@ -21,11 +21,11 @@ struct FakePresenters {
     enum Behaviour { Succeeds, Refuses, NeverEnds, Throws };
     static inline Behaviour behaviour = Succeeds;
     static inline Presenter target{};  // the presenter to which `behaviour` applies; the others succeed
-    static inline std::string opened;
+    static inline std::string openedTypes;
 };
 template <Presenter type> struct FakePresenter : IPresenter {
     host::Routine Run() override {
-        FakePresenters::opened += std::to_string(int(type)) + " ";
+        FakePresenters::openedTypes += std::to_string(int(type)) + " ";
         const auto behaviour = FakePresenters::target == type ? FakePresenters::behaviour : FakePresenters::Succeeds;
         if (behaviour == FakePresenters::Throws) throw std::runtime_error("a greeting fails");
         if (behaviour == FakePresenters::NeverEnds) co_await host::Until([] { return false; });
@@ -57,26 +57,26 @@ TEST_F(LobbyTest, RespondsToTouchesAndOpensScreens) {
     player.Run(1);
     player.SaveScreenshot("lobby");
     auto& member = *player.scene.root.Find("memberRawImage")->Get<host::RawImage>();
-    const auto before = member.texture;
-    ASSERT_TRUE(before);
+    const auto previousTexture = member.texture;
+    ASSERT_TRUE(previousTexture);
     EXPECT_TRUE(player.Press("backGroundTouchArea"));
     player.Run(0.2);
-    const auto speaks = [&] {
+    const auto isSpeaking = [&] {
         return !BackgroundImage::Instance()->object().Find("backGroundTouchArea")->Get<host::Button>()->usable;
     };
-    EXPECT_TRUE(speaks());
+    EXPECT_TRUE(isSpeaking());
     EXPECT_LT(MinaAudio::GetVolume(BgmPlayer::GetAt(0)->Handle()), SoundFx::BGM_VOLUME);
-    EXPECT_TRUE(Until([&] { return !speaks(); }));
+    EXPECT_TRUE(Until([&] { return !isSpeaking(); }));
     EXPECT_FLOAT_EQ(MinaAudio::GetVolume(BgmPlayer::GetAt(0)->Handle()), SoundFx::BGM_VOLUME);
-    EXPECT_TRUE(member.texture && member.texture != before);
+    EXPECT_TRUE(member.texture && member.texture != previousTexture);
     player.SaveScreenshot("lobby_answer");
 
-    for (auto [button, opened] : {std::pair("OnSelect", "expand"), std::pair("OnInfo", "detailBase")}) {
+    for (auto [button, openedObject] : {std::pair("OnSelect", "expand"), std::pair("OnInfo", "detailBase")}) {
         EXPECT_TRUE(player.Press(button));
-        EXPECT_TRUE(IsSeen(opened));
-        player.SaveScreenshot(std::string("lobby_") + opened);
-        player.Stroke(host::Key::Escape);
-        EXPECT_FALSE(IsSeen(opened));
+        EXPECT_TRUE(IsVisible(openedObject));
+        player.SaveScreenshot(std::string("lobby_") + openedObject);
+        player.PressKey(host::Key::Escape);
+        EXPECT_FALSE(IsVisible(openedObject));
     }
     player.Run(0.5);
     EXPECT_EQ(Popup::OpenCount(), 0) << "the exit popup must not open";
@@ -84,38 +84,38 @@ TEST_F(LobbyTest, RespondsToTouchesAndOpensScreens) {
     EXPECT_TRUE(player.Press("OnReady"));
     ASSERT_TRUE(Reaches(SCENE_TYPE::SelectMusic));
     player.Run(0.5);
-    EXPECT_FALSE(IsSeen("memberRawImage"));
+    EXPECT_FALSE(IsVisible("memberRawImage"));
     EXPECT_TRUE(GoesBackTo(SCENE_TYPE::Lobby));
 }
 
 TEST_F(LobbyTest, OffersToReconnectAfterOfflineSong) {
     LobbyScene::opensPopups = false;
-    Rehearsal::Start(1, Difficult::EASY);
+    DirectSongStart::Start(1, Difficult::EASY);
     ASSERT_TRUE(Reaches(SCENE_TYPE::Ingame)) << log.lines;
     NetworkControl::CheckNetworkNotReachable = true;
     ASSERT_TRUE(Enters());
     player.Run(0.5);
     EXPECT_EQ(Popup::OpenCount(), 1);
-    EXPECT_FALSE(IsSeen("membershipView"));
+    EXPECT_FALSE(IsVisible("membershipView"));
     player.SaveScreenshot("lobby_offline");
     EXPECT_TRUE(player.Press("btnOk"));
-    EXPECT_TRUE(Until([this] { return IsSeen("membershipView"); }));
+    EXPECT_TRUE(Until([this] { return IsVisible("membershipView"); }));
     EXPECT_FALSE(NetworkControl::CheckNetworkNotReachable);
 }
 
 TEST_F(LobbyTest, ShowsGreetingsInOrderEvenIfSomeFail) {
     using enum Presenter;
-    const auto all = ReplacePresenters<Tutorial, TutorialHelp, LeagueWeeklyReward, MarathonEventRankingResult,
-                                       RankingEventReward, Attendance, EventAttendance, ComebackAttendance,
-                                       MembershipCheck, Notice, ComebackUserStore, ConditionStore>();
+    const auto presenters = ReplacePresenters<Tutorial, TutorialHelp, LeagueWeeklyReward, MarathonEventRankingResult,
+                                              RankingEventReward, Attendance, EventAttendance, ComebackAttendance,
+                                              MembershipCheck, Notice, ComebackUserStore, ConditionStore>();
     std::string order;
-    for (Presenter each : all) order += std::to_string(int(each)) + " ";
+    for (Presenter presenter : presenters) order += std::to_string(int(presenter)) + " ";
     std::vector<std::pair<Presenter, FakePresenters::Behaviour>> faults{{Notice, FakePresenters::Refuses},
                                                                         {Attendance, FakePresenters::Throws}};
-    for (Presenter each : all) faults.emplace_back(each, FakePresenters::NeverEnds);
+    for (Presenter presenter : presenters) faults.emplace_back(presenter, FakePresenters::NeverEnds);
     for (auto [target, behaviour] : faults) {
         SCOPED_TRACE(std::to_string(int(target)) + (behaviour == FakePresenters::NeverEnds ? " never ends" : " fails"));
-        FakePresenters::target = target, FakePresenters::behaviour = behaviour, FakePresenters::opened.clear();
+        FakePresenters::target = target, FakePresenters::behaviour = behaviour, FakePresenters::openedTypes.clear();
         URLSchemeReceiver::strAnnounceReceived = "qv://nowhere";
         ASSERT_TRUE(Enters());
         const auto isOver = [] { return URLSchemeReceiver::strAnnounceReceived.empty(); };
@@ -124,10 +124,10 @@ TEST_F(LobbyTest, ShowsGreetingsInOrderEvenIfSomeFail) {
         if (behaviour == FakePresenters::Refuses) {  // the remaining presenters are skipped
             player.Run(1);
             EXPECT_FALSE(isOver());
-            EXPECT_TRUE(order.starts_with(FakePresenters::opened) && FakePresenters::opened.ends_with("16 "));
+            EXPECT_TRUE(order.starts_with(FakePresenters::openedTypes) && FakePresenters::openedTypes.ends_with("16 "));
         } else {
-            EXPECT_TRUE(Until(isOver)) << FakePresenters::opened;
-            EXPECT_EQ(FakePresenters::opened, order);
+            EXPECT_TRUE(Until(isOver)) << FakePresenters::openedTypes;
+            EXPECT_EQ(FakePresenters::openedTypes, order);
         }
         EXPECT_FALSE(LoadingIndicator::IsActive());
     }
@@ -142,34 +142,34 @@ TEST_F(LobbyTest, ShowsNewsFirstUntilHiddenForToday) {
                       Attendance, EventAttendance, ComebackAttendance, MembershipCheck, ComebackUserStore,
                       ConditionStore>();
     FakePresenters::behaviour = FakePresenters::Succeeds;
-    FakeWebView& pages = FakeWebView::Install();
+    FakeWebView& webView = FakeWebView::Install();
     const auto isOver = [] { return URLSchemeReceiver::strAnnounceReceived.empty(); };
-    const auto greets = [&] {  // opens the lobby; returns false if no web page appears
+    const auto showsNews = [&] {  // opens the lobby; returns false if no web page appears
         URLSchemeReceiver::strAnnounceReceived = "qv://nowhere";
         EXPECT_TRUE(Enters());
-        EXPECT_TRUE(Until([&] { return pages.isOpen || isOver(); })) << log.lines;
-        return pages.isOpen;
+        EXPECT_TRUE(Until([&] { return webView.isOpen || isOver(); })) << log.lines;
+        return webView.isOpen;
     };
-    ASSERT_TRUE(greets());
-    EXPECT_TRUE(pages.page.isUnrequested);
-    EXPECT_NE(pages.page.url.find("/pages/news.html?req="), std::string::npos);
+    ASSERT_TRUE(showsNews());
+    EXPECT_TRUE(webView.page.isUnrequested);
+    EXPECT_NE(webView.page.url.find("/pages/news.html?req="), std::string::npos);
     host::Clock::realTime += 60;
     player.Run(1);
     EXPECT_FALSE(isOver()) << "the player can read as long as they like";
-    player.Stroke(host::Key::Escape);
-    EXPECT_FALSE(pages.isOpen);
+    player.PressKey(host::Key::Escape);
+    EXPECT_FALSE(webView.isOpen);
     EXPECT_TRUE(Until(isOver));
 
-    ASSERT_TRUE(greets()) << "the news was closed, but not hidden for today";
+    ASSERT_TRUE(showsNews()) << "the news was closed, but not hidden for today";
     EXPECT_TRUE(player.Press("today"));
     EXPECT_TRUE(Until(isOver));
-    EXPECT_FALSE(greets());
+    EXPECT_FALSE(showsNews());
     host::Clock::realTime += 24 * 60 * 60;
-    EXPECT_TRUE(greets()) << "the next day";
-    pages.page.onFailed(pages.page.url);
+    EXPECT_TRUE(showsNews()) << "the next day";
+    webView.page.onFailed(webView.page.url);
     EXPECT_TRUE(Until(isOver)) << "a page that can't be loaded is skipped";
-    pages.isInBrowser = true;
-    EXPECT_FALSE(greets()) << "the browser must not open automatically";
+    webView.isInBrowser = true;
+    EXPECT_FALSE(showsNews()) << "the browser must not open automatically";
     host::Service<host::WebView>() = std::make_unique<host::WebView>();
     RegisterScreens();
 }

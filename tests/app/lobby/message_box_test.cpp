@@ -24,34 +24,34 @@ struct MessageBoxTest : ServedUiTest {
         PresenterFactory::Clear();
     }
 
-    static std::string Letter(int id, const std::string& rest = R"("provideItem":2,"quantity":50)") {
+    static std::string MakeMessage(int id, const std::string& otherFields = R"("provideItem":2,"quantity":50)") {
         return fmt::format(
             R"({{"objectID":{},"subject":"S{}","description":"D","type":3,"expiredAt":4000000000000,{}}})", id, id,
-            rest);
+            otherFields);
     }
-    void AnswerList(const std::string& letters) { Answer(1000), Answer(1000, "[" + letters + "]"); }
-    void Open(const std::string& letters) {
-        AnswerList(letters);
-        PresenterFactory::Open(Presenter::Message, {}, [this](auto& result) { ended += result.isOk ? "ok" : "no"; });
+    void AnswerList(const std::string& messages) { Answer(1000), Answer(1000, "[" + messages + "]"); }
+    void Open(const std::string& messages) {
+        AnswerList(messages);
+        PresenterFactory::Open(Presenter::Message, {}, [this](auto& result) { results += result.isOk ? "ok" : "no"; });
         player.Run(1);
         Methods();
     }
-    static bool IsSeen(Popup* popup) { return popup && popup->ContentsBaseTransform()->active(); }
-    static std::string Rows() {
+    static bool IsVisible(Popup* popup) { return popup && popup->ContentsBaseTransform()->active(); }
+    static std::string ListSubjects() {
         auto* list = dynamic_cast<MessageListPopup*>(Popup::Focused());
-        if (!IsSeen(list)) return "hidden";
-        std::string all;
-        for (auto& row : list->GetParam<MessageListPopup::Param>().itemParamsArray) all += row.subject + " ";
-        return all;
+        if (!IsVisible(list)) return "hidden";
+        std::string subjects;
+        for (auto& row : list->GetParam<MessageListPopup::Param>().itemParamsArray) subjects += row.subject + " ";
+        return subjects;
     }
-    std::string ended;
+    std::string results;
 };
 
 TEST_F(MessageBoxTest, ReturnsToListAfterEveryAction) {
     const struct {
-        const char *button, *asks;
+        const char *button, *expectedMethods;
         int code;
-        const char* rows;
+        const char* expectedSubjects;
     } cases[] = {
         {"btnReceive", "takeAttachmentAll pullNoticeMessage getMessageList ", 1000, "S7 "},
         {"btnReceive", "takeAttachmentAll ", ResponseCode::EXCEED_MAX_CARD_INVENTORY, "S2 S1 "},
@@ -60,39 +60,42 @@ TEST_F(MessageBoxTest, ReturnsToListAfterEveryAction) {
         {"btnDelete", "delete pullNoticeMessage getMessageList ", 1000, "S7 "},
         {"btnDelete", "delete ", ResponseCode::REWARD_TIME_OVER, "S2 S1 "},
     };
-    for (auto& [button, asks, code, rows] : cases) {
+    for (auto& [button, expectedMethods, code, expectedSubjects] : cases) {
         SCOPED_TRACE(fmt::format("{} {}", button, code));
-        Open(Letter(1) + "," + Letter(2, R"("sender":"")"));
-        EXPECT_EQ(Rows(), "S2 S1 ");
+        Open(MakeMessage(1) + "," + MakeMessage(2, R"("sender":"")"));
+        EXPECT_EQ(ListSubjects(), "S2 S1 ");
         Answer(code, code == 1000 && button != std::string("btnDelete") ? R"([{"item":2,"quantity":50}])" : "null");
-        AnswerList(Letter(7));
+        AnswerList(MakeMessage(7));
         const int diamonds = UserControl::FreeDiamond();
         Press(button, 1.5);
-        for (int popups = 0; Rows() == "hidden" && popups < 3; ++popups) Press("btnOk", 1.5);
-        EXPECT_EQ(Rows(), rows);
-        EXPECT_EQ(Methods(), asks);
-        const bool isGiven = code == 1000 && button != std::string("btnDelete");
-        EXPECT_EQ(UserControl::FreeDiamond(), diamonds + (isGiven ? 50 : 0));
-        answers.clear();
+        for (int popups = 0; ListSubjects() == "hidden" && popups < 3; ++popups) Press("btnOk", 1.5);
+        EXPECT_EQ(ListSubjects(), expectedSubjects);
+        EXPECT_EQ(Methods(), expectedMethods);
+        const bool hasGift = code == 1000 && button != std::string("btnDelete");
+        EXPECT_EQ(UserControl::FreeDiamond(), diamonds + (hasGift ? 50 : 0));
+        queuedResponses.clear();
         Press("btnClose", 1);
-        EXPECT_EQ(std::exchange(ended, ""), "no");
+        EXPECT_EQ(std::exchange(results, ""), "no");
     }
 }
 
 // Gifts count as new until they are claimed, other messages until they have been seen.
 TEST_F(MessageBoxTest, ShowsBadgeForNewMessages) {
-    const std::string note = Letter(1, R"("sender":"")");
+    const std::string plainMessage = MakeMessage(1, R"("sender":"")");
     const struct {
-        std::string letters;
+        std::string messages;
         bool isNew, isNewAfterwards;
-    } cases[] = {{"", false, false}, {note, true, false}, {note, false, false}, {Letter(2) + "," + note, true, true}};
-    for (auto& [letters, isNew, isNewAfterwards] : cases) {
-        SCOPED_TRACE(letters);
-        AnswerList(letters);
+    } cases[] = {{"", false, false},
+                 {plainMessage, true, false},
+                 {plainMessage, false, false},
+                 {MakeMessage(2) + "," + plainMessage, true, true}};
+    for (auto& [messages, isNew, isNewAfterwards] : cases) {
+        SCOPED_TRACE(messages);
+        AnswerList(messages);
         MessageControl::GetMessageList(true), player.Run(1);
         EXPECT_EQ(MessageControl::IsNewMark(), isNew);
-        Open(letters);
-        if (letters == note) player.SaveScreenshot("message_list_read");
+        Open(messages);
+        if (messages == plainMessage) player.SaveScreenshot("message_list_read");
         EXPECT_EQ(MessageControl::IsNewMark(), isNewAfterwards);
         Press("btnClose", 1);
     }
@@ -100,29 +103,29 @@ TEST_F(MessageBoxTest, ShowsBadgeForNewMessages) {
 
 // A gift claimed from an open message also disappears from the list behind it.
 TEST_F(MessageBoxTest, OpensMessage) {
-    Open(Letter(1) + "," + Letter(2));
+    Open(MakeMessage(1) + "," + MakeMessage(2));
     Press("OnDetail", 1);
     ASSERT_TRUE(dynamic_cast<MessageContentsPopup*>(Popup::Focused()));
     player.SaveScreenshot("message_contents");
-    Answer(1000, R"([{"item":2,"quantity":50}])"), AnswerList(Letter(1));
+    Answer(1000, R"([{"item":2,"quantity":50}])"), AnswerList(MakeMessage(1));
     Press("btnReceipt", 1), Press("btnOk", 1);
     ASSERT_TRUE(dynamic_cast<MessageContentsPopup*>(Popup::Focused()));
     EXPECT_EQ(Methods(), "takeAttachment pullNoticeMessage getMessageList ");
     Press("btnReceipt", 1);
     EXPECT_EQ(Methods(), "") << "the gift has already been taken";
     Press("btnClose", 1);
-    EXPECT_EQ(Rows(), "S1 ");
+    EXPECT_EQ(ListSubjects(), "S1 ");
 }
 
 // The offerwall button has a tag that advertises an event until the event ends.
 TEST_F(MessageBoxTest, OpensOfferwallIfAvailable) {
-    Open(Letter(1));
+    Open(MakeMessage(1));
     auto& list = dynamic_cast<MessageListPopup&>(*Popup::Focused());
     auto& param = list.GetParam<MessageListPopup::Param>();
     const auto& button = *list.object().Find("btnOfferwall");
     const auto& event = *list.object().Find("offerwallEvent");
-    int asked = 0;
-    list.RemoveEvents(), list.BindEvent(MessageListPopup::TouchEvent::Offerwall, [&] { ++asked; });
+    int openedCount = 0;
+    list.RemoveEvents(), list.BindEvent(MessageListPopup::TouchEvent::Offerwall, [&] { ++openedCount; });
     EXPECT_FALSE(button.active());
     bool isOver = false;
     param.isOfferwall = param.isOfferwallEvent = true;
@@ -131,7 +134,7 @@ TEST_F(MessageBoxTest, OpensOfferwallIfAvailable) {
     list.Refresh(), player.Run();
     Press("btnOfferwall");
     player.SaveScreenshot("message_list_offers");
-    EXPECT_EQ(asked, 1);
+    EXPECT_EQ(openedCount, 1);
     EXPECT_TRUE(event.active());
     isOver = true, player.Run();
     EXPECT_FALSE(event.active());
@@ -141,22 +144,22 @@ TEST_F(MessageBoxTest, OpensOfferwallIfAvailable) {
 
 TEST_F(MessageBoxTest, DoesNotRequestCardsWithoutRoom) {
     UserControl::CardInvenMaxCount.Set(2);
-    Open(Letter(1, R"("provideItem":14,"quantity":3)"));
+    Open(MakeMessage(1, R"("provideItem":14,"quantity":3)"));
     Press("btnReceipt", 1);
-    EXPECT_EQ(Rows(), "hidden");
+    EXPECT_EQ(ListSubjects(), "hidden");
     EXPECT_EQ(Methods(), "");
     Press("btnOk", 1), Press("btnClose", 1);
     UserControl::CardInvenMaxCount.Set(3);
-    Open(Letter(1, R"("provideItem":14,"quantity":3)"));
+    Open(MakeMessage(1, R"("provideItem":14,"quantity":3)"));
     Press("btnReceipt", 1);
     EXPECT_EQ(Methods().substr(0, 15), "takeAttachment ");
 }
 
 TEST_F(MessageBoxTest, ClosesAtOnceIfListIsUnavailable) {
     Answer(ResponseCode::REWARD_TIME_OVER);
-    PresenterFactory::Open(Presenter::Message, {}, [this](auto& result) { ended += result.isOk ? "ok" : "no"; });
+    PresenterFactory::Open(Presenter::Message, {}, [this](auto& result) { results += result.isOk ? "ok" : "no"; });
     player.Run(1);
-    EXPECT_EQ(ended, "no");
+    EXPECT_EQ(results, "no");
     EXPECT_EQ(Popup::OpenCount(), 0);
 }
 
@@ -178,9 +181,9 @@ TEST_F(MessageBoxTest, ParsesDescriptions) {
         EXPECT_EQ(content.href, href);
         EXPECT_EQ(bool(content.image), hasPicture);
     }
-    const MessageControl::Data mixed(Message{.subject = "Hello", .description = "Locale@20404001"});
-    EXPECT_EQ(mixed.SubjectText(), "Hello");
-    EXPECT_EQ(mixed.DescriptionText(), LocaleControl::GetString(20404001));
+    const MessageControl::Data message(Message{.subject = "Hello", .description = "Locale@20404001"});
+    EXPECT_EQ(message.SubjectText(), "Hello");
+    EXPECT_EQ(message.DescriptionText(), LocaleControl::GetString(20404001));
 }
 
 TEST_F(MessageBoxTest, StoresSeenMessages) {
@@ -208,12 +211,12 @@ TEST_F(MessageBoxTest, ClosedNoticeReturnsNextDay) {
     EXPECT_FALSE(NoticeControl::IsWebNoticeAvailable()) << "closed for today";
     NoticeControl::SetWebNoticeCloseTime(notice.CloseTime() + -std::chrono::days(1));
     EXPECT_TRUE(NoticeControl::IsWebNoticeAvailable());
-    const auto now = host::Clock::wallTime;
+    const auto previousClock = host::Clock::wallTime;
     for (const int64_t days : {1, 365, 366}) {
-        host::Clock::wallTime = [=] { return now() + days * day; };
+        host::Clock::wallTime = [=] { return previousClock() + days * day; };
         EXPECT_TRUE(notice.IsShowAvailable()) << days;
     }
-    host::Clock::wallTime = now;
+    host::Clock::wallTime = previousClock;
 }
 
 }

@@ -55,7 +55,7 @@ TEST_F(ChallengeTest, GoalRewardsAreGivenBeforePopupCloses) {
 
     Open(Presenter::MusicGoalStatus, MusicGoalStatusParam{true, 1, Difficult::EASY});
     EXPECT_EQ(Read("Score"), "0");
-    player.Stroke(host::Key::Escape);
+    player.PressKey(host::Key::Escape);
     player.Press("btnHome");
     EXPECT_FALSE(player.Press("btnClose") && player.Press("2"));
     ASSERT_TRUE(Until([] { return Popup::OpenCount() > 1; }));
@@ -102,9 +102,9 @@ TEST_F(ChallengeTest, RankingOpensNameCardsAndReloadsEachWeek) {
     player.Run(0.5);
     player.SaveScreenshot("ranking_end");
 
-    const DateTime end = Rankings::RankingEndTime;
+    const DateTime endTime = Rankings::RankingEndTime;
     Rankings::RankingEndTime = DateTime::MinValue;
-    EXPECT_TRUE(Until([&] { return Rankings::RankingEndTime == end; })) << "a new week has a new ranking";
+    EXPECT_TRUE(Until([&] { return Rankings::RankingEndTime == endTime; })) << "a new week has a new ranking";
     EXPECT_EQ(LoggedErrors(), "");
 }
 
@@ -119,7 +119,7 @@ TEST_F(ChallengeTest, LeagueSongOpensSongSelection) {
     ASSERT_TRUE(Reaches(SCENE_TYPE::SelectMusic));
     EXPECT_TRUE(Until([&] { return isPlayed.has_value(); }));
     EXPECT_EQ(isPlayed, true);
-    EXPECT_TRUE(Until([&] { return IsSeen("startButton"); }));
+    EXPECT_TRUE(Until([&] { return IsVisible("startButton"); }));
     EXPECT_EQ(GameControl::SelectedMusicCode, 2);
     EXPECT_EQ(Popup::OpenCount(), 0);
     EXPECT_EQ(LoggedErrors(), "");

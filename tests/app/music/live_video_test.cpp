@@ -129,7 +129,7 @@ TEST_F(LiveVideoTest, UnavailableVideoReturnsToSong) {
     Press("LiveButton"), Press("selectButton");
     ASSERT_TRUE(Until([] { return Popup::Focused(); }));
     Press("btnOk");
-    EXPECT_TRUE(Until([this] { return IsSeen("selectMusicInfo"); })) << log.lines;
+    EXPECT_TRUE(Until([this] { return IsVisible("selectMusicInfo"); })) << log.lines;
     EXPECT_EQ(GameControl::SelectedMusicCode, songCode);
     Press("startButton");
     EXPECT_TRUE(Reaches(SCENE_TYPE::Ingame));
@@ -143,7 +143,7 @@ TEST_F(LiveVideoTest, OtherSceneStaysUsableIfStartIsInterrupted) {
     SceneControl::OpenScene(SCENE_TYPE::Store);
     ASSERT_TRUE(Reaches(SCENE_TYPE::Store));
     Press("TabHeadphone");
-    player.Stroke(host::Key::Escape);
+    player.PressKey(host::Key::Escape);
     EXPECT_TRUE(Until([] { return !SceneControl::IsCurrentScene(SCENE_TYPE::Store); }));
 }
 

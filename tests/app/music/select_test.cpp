@@ -71,7 +71,7 @@ TEST_F(SelectMusicTest, SelectsSortsAndFiltersSongs) {
 TEST_F(SelectMusicTest, ViewsSupportOptionsThatGameDoesNotUse) {
     auto& main = *player.scene.root.GetInChildren<SelectMusicMainView>();
     main.Refresh({.album = {"12", "Open", "10", "Stars", "24", "3", Difficult::HARD}});
-    EXPECT_TRUE(IsSeen("albumStarCount"));
+    EXPECT_TRUE(IsVisible("albumStarCount"));
     const host::Text& stars = *player.scene.root.Find("albumStarCountTitle")->Get<host::Text>();
     const host::Color hardColor = stars.color;
     main.Refresh({.album = {.albumStarCount = "24", .difficult = Difficult(3)}});
@@ -85,7 +85,7 @@ TEST_F(SelectMusicTest, ViewsSupportOptionsThatGameDoesNotUse) {
         toggle.Add<host::Toggle>().SetWithoutNotifying(true);
         main.OnModeToggle(*toggle.Get<host::Toggle>());
         player.Run();
-        return main.difficultView[0]->object().GetInChildren<host::Toggle>()->IsUsable() && IsSeen("eventTags");
+        return main.difficultView[0]->object().GetInChildren<host::Toggle>()->IsUsable() && IsVisible("eventTags");
     };
     EXPECT_FALSE(chooseMode("MovieMode"));
     EXPECT_TRUE(chooseMode("PlayMode"));
@@ -111,9 +111,9 @@ TEST_F(SelectMusicTest, ViewsSupportOptionsThatGameDoesNotUse) {
     Press("DecisionButton", 1);
     auto& info = *player.scene.root.GetInChildren<SelectMusicInfoView>();
     info.SetScrollArrow(SelectMusicInfoView::ScrollState::First);
-    EXPECT_TRUE(!IsSeen("OnLeft") && IsSeen("OnRight"));
+    EXPECT_TRUE(!IsVisible("OnLeft") && IsVisible("OnRight"));
     info.SetScrollArrow(SelectMusicInfoView::ScrollState::Last);
-    EXPECT_TRUE(IsSeen("OnLeft") && !IsSeen("OnRight"));
+    EXPECT_TRUE(IsVisible("OnLeft") && !IsVisible("OnRight"));
 
     info.SetRankingButtonText("All of them");
     EXPECT_EQ(info.object().Find("rankingButton")->Get<ExpandButton>()->Text(), "All of them");
@@ -122,9 +122,9 @@ TEST_F(SelectMusicTest, ViewsSupportOptionsThatGameDoesNotUse) {
     EXPECT_FALSE(info.object().Find("themeEmpty")->active());
     auto& view = *player.scene.root.GetInChildren<SelectMusicView>();
     view.OnHideLayout();
-    EXPECT_FALSE(IsSeen("stars"));
+    EXPECT_FALSE(IsVisible("stars"));
     view.OnShowLayout();
-    EXPECT_TRUE(IsSeen("stars"));
+    EXPECT_TRUE(IsVisible("stars"));
 
     info.UnlockMusicComplete();
     player.Run(0.05);
@@ -157,10 +157,10 @@ TEST_F(SelectMusicTest, TouchedSongClicksOnce) {
     // Plays a click and returns its ID. IDs are consecutive, so two clicks show how many sounds were played in between.
     const auto playClick = [] { return SoundFx::PlayAndGetId(AssetPathControl::SOUND_BUTTON_SMALL); };
     for (const int songIndex : {1, 6, 0}) {  // indices of songs next to the selected one and further away
-        const int before = playClick();
+        const int previousClickId = playClick();
         list.Scroller().FindCell(songIndex)->Find("row")->Get<host::Button>()->Click();
         player.Run(1);
-        EXPECT_EQ(playClick() - before, 2) << songIndex;
+        EXPECT_EQ(playClick() - previousClickId, 2) << songIndex;
         EXPECT_EQ(list.SelectedIndex(), songIndex);
     }
     list.Scroller().FindCell(2)->Find("row")->Get<host::Button>()->Click();
@@ -191,7 +191,7 @@ TEST_F(SelectMusicTest, SongKeepsCoverAfterAlbumHasEnded) {
     AlbumDataWrapper::UpdateDisplayList();
     Covers covers;
     player.scene.routines.Start(covers.Load());
-    EXPECT_TRUE(Until([&] { return covers.Small(album) && covers.Large(album); }));
+    EXPECT_TRUE(Until([&] { return covers.SmallCover(album) && covers.LargeCover(album); }));
 }
 
 TEST_F(SelectMusicTest, StartsSongForHeadphones) {
@@ -208,7 +208,7 @@ TEST_F(SelectMusicTest, StartsSongForHeadphones) {
     EXPECT_EQ(InventoryControl::SelectedUnitIndex(), 0);
     Press("backgrounds[1]");
     EXPECT_EQ(SelectMusicControl::GetMusicGameMode(1), GAMELIVEMODE_TYPE::IMAGE_MODE);
-    player.Stroke(host::Key::Escape);
+    player.PressKey(host::Key::Escape);
     player.Run(0.5);
     EXPECT_FALSE(IsPreviewPlaying());
     SystemControl::AppSuspend(), SystemControl::AppResume();

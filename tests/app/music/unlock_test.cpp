@@ -28,7 +28,7 @@ TEST_F(GameTest, LockedSongIsBoughtOrPreviousOneSelected) {
         player.Run(0.5);
     };
     openPopup(), press("btnCancel");
-    openPopup(), player.Stroke(host::Key::Escape), player.Run(0.5);
+    openPopup(), player.PressKey(host::Key::Escape), player.Run(0.5);
     EXPECT_EQ(results, "") << "closing the popup gives no answer";
     openPopup(), press("btnNextMusic");
     EXPECT_EQ(results, "previous ");
@@ -68,14 +68,14 @@ TEST_F(GameTest, LockedSongOffersPreviousSongOrTicket) {
     EXPECT_TRUE(Reaches(SCENE_TYPE::SelectMusic));
     press("OnUnlock"), press("btnNextMusic");
     EXPECT_EQ(GameControl::SelectedMusicCode, previousSong);
-    EXPECT_TRUE(IsSeen("DecisionButton"));
+    EXPECT_TRUE(IsVisible("DecisionButton"));
 
     const int tickets = UserControl::PassTicket();
     player.scene.root.Find("musicListView")->Get<SelectMusicListView>()->JumpToDataIndex(lockedSong - 1, false);
     press("OnUnlock"), press("btnUse"), press("btnOk");
     ASSERT_TRUE(Until([] { return Client::isPaused(); })) << "an error popup appears";
     press("btnOk");  // retries the failed request
-    EXPECT_TRUE(Until([this] { return IsSeen("DecisionButton"); }));
+    EXPECT_TRUE(Until([this] { return IsVisible("DecisionButton"); }));
     const auto expectUnlocked = [&] {
         EXPECT_EQ(UserControl::PassTicket(), tickets - 1);
         EXPECT_FALSE(SelectMusicControl::isLock(*MusicDataWrapper::GetData(lockedSong), Difficult::HARD));

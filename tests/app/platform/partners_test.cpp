@@ -13,16 +13,16 @@ namespace velmorine {
 struct Ads : host::RewardedAds {
     host::Async<bool> Watch() override {
         co_await host::Until([] { return isOver; });
-        co_return std::exchange(isWhole, true);
+        co_return std::exchange(isCompleted, true);
     }
-    static inline bool isOver = false, isWhole = false;  // the first advertisement is interrupted
+    static inline bool isOver = false, isCompleted = false;  // the first advertisement is interrupted
 };
 
 TEST_F(EventsTest, AdvertisementsAndPartnersGiveLimitedRewards) {
     SceneControl::OpenScene(SCENE_TYPE::Lobby);
     ASSERT_TRUE(Reaches(SCENE_TYPE::Lobby));
     host::Service<host::RewardedAds>() = std::make_unique<Ads>();
-    const int before = UserControl::Diamond();
+    const int previousDiamonds = UserControl::Diamond();
     ASSERT_TRUE(Press("btnAd"));
     ASSERT_TRUE(WaitForPopup<ADPopup>());
     player.Run(5);
@@ -33,12 +33,12 @@ TEST_F(EventsTest, AdvertisementsAndPartnersGiveLimitedRewards) {
     ASSERT_TRUE(Press("btnOk"));
     ASSERT_TRUE(WaitForPopup<RewardPopup>());
     ASSERT_TRUE(Press("btnOk"));
-    EXPECT_EQ(UserControl::Diamond(), before + 3);
+    EXPECT_EQ(UserControl::Diamond(), previousDiamonds + 3);
     EXPECT_FALSE(ADControl::IsADEnable(ADType::DIAMOND1));
     EXPECT_FALSE(player.Press("btnAd"));
     EXPECT_EQ(ValueOf(ADControl::ProvideAdminReward(ADType::DIAMOND1)), ResponseCode::AD_ALREADY_TAKE_REWARD);
     EXPECT_EQ(ValueOf(ADControl::ProvideAdminReward(ADType::DIAMOND2)), ResponseCode::AD_NOT_MATCH_TYPE);
-    EXPECT_EQ(UserControl::Diamond(), before + 3);
+    EXPECT_EQ(UserControl::Diamond(), previousDiamonds + 3);
 
     for (const bool isOkEnable : {true, false}) {
         ADPopup::Param param;
@@ -78,17 +78,17 @@ TEST_F(EventsTest, AdvertisementsAndPartnersGiveLimitedRewards) {
 
 TEST_F(EventsTest, LobbyIsUsableAfterPartnerBonus) {
     host::Service<host::Offerwall>() = std::make_unique<host::Offerwall>();
-    const std::string taken = "bonus_TapjoyLoginBonus_" + std::to_string(UserControl::ObjectId());
-    Preferences::SetInt(taken, 0);  // as if the last bonus was long ago; there is none on a player's first day
+    const std::string bonusTimeKey = "bonus_TapjoyLoginBonus_" + std::to_string(UserControl::ObjectId());
+    Preferences::SetInt(bonusTimeKey, 0);  // as if the last bonus was long ago; there is none on a player's first day
     ADControl::Open();
     player.Run();
     LobbyScene::opensPopups = true;
     SceneControl::OpenScene(SCENE_TYPE::Lobby);
     EXPECT_TRUE(Until([&] {
         const Popup* popup = Popup::Focused();  // without a popup, Escape would ask whether to quit
-        if (popup && !popup->IsClosing() && !player.Press("btnOk")) player.Stroke(host::Key::Escape);
+        if (popup && !popup->IsClosing() && !player.Press("btnOk")) player.PressKey(host::Key::Escape);
         player.Run(0.3);
-        return Preferences::GetInt(taken) > 0;
+        return Preferences::GetInt(bonusTimeKey) > 0;
     })) << log.lines;
     EXPECT_TRUE(Press("btnInventory"));
     EXPECT_TRUE(Reaches(SCENE_TYPE::Inventory)) << log.lines;

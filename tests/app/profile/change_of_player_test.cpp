@@ -9,10 +9,10 @@ namespace velmorine {
 
 // Several players sign in one after another, without restarting the game.
 struct ChangeOfPlayerTest : EventsTest {
-    static host::Routine SignUpNewPlayer(std::function<void(int)> answer) {
+    static host::Routine SignUpNewPlayer(std::function<void(int)> onResult) {
         LoginControl::ClearAccount();
         co_await LoginControl::SignUp();
-        answer((co_await LoginControl::LoginAuto()).code);
+        onResult((co_await LoginControl::LoginAuto()).code);
     }
     void SignInNewPlayer(bool isShowcase) {
         eventServer.reset();
@@ -35,37 +35,38 @@ struct ChangeOfPlayerTest : EventsTest {
     // Lists all visible objects with their texts and images.
     static void Describe(const host::SceneObject& object, const std::string& path, std::string& description) {
         if (!object.active() || !object.visible) return;
-        std::string here = path + "/" + object.name;
+        std::string line = path + "/" + object.name;
         const auto* text = object.Get<host::Text>();
         const auto* image = object.Get<host::Image>();
         static const std::regex time(R"(\d+:\d\d(:\d\d)?)");  // countdowns differ each time
         // The league rank also depends on the other players, so it can differ each time.
-        const bool isPlace = object.name == "rank" && here.find("eague") != std::string::npos;
-        if (text && !isPlace) here += " " + std::regex_replace(text->text, time, "time");
-        description += here + (image ? " " + image->artName : "") + "\n";
+        const bool isLeagueRank = object.name == "rank" && line.find("eague") != std::string::npos;
+        if (text && !isLeagueRank) line += " " + std::regex_replace(text->text, time, "time");
+        description += line + (image ? " " + image->artName : "") + "\n";
         for (auto& child : object.children()) Describe(*child, path + "/" + object.name, description);
     }
-    std::map<std::string, std::string> AllScreens() {
+    std::map<std::string, std::string> DescribeAllScreens() {
         std::map<std::string, std::string> screens;
-        const auto look = [&](const std::string& name, const host::SceneObject& at) {
+        const auto addScreen = [&](const std::string& name, const host::SceneObject& root) {
             player.Run(2);
-            Describe(at, "", screens[name]);
-            auto* list = at.GetInChildren<host::List>();
-            for (int place = 4; list && place < list->count(); place += 4)
-                list->JumpTo(place), player.Run(0.05), Describe(list->object(), "", screens[name]);
+            Describe(root, "", screens[name]);
+            auto* list = root.GetInChildren<host::List>();
+            for (int index = 4; list && index < list->count(); index += 4)
+                list->JumpTo(index), player.Run(0.05), Describe(list->object(), "", screens[name]);
         };
         for (auto scene : {SCENE_TYPE::Lobby, SCENE_TYPE::MyRoom, SCENE_TYPE::Profile, SCENE_TYPE::CardBook,
                            SCENE_TYPE::Inventory, SCENE_TYPE::Store, SCENE_TYPE::SelectMusic}) {
             SceneControl::OpenScene(scene);
             EXPECT_TRUE(Reaches(scene)) << log.lines;
-            look("scene " + std::to_string(int(scene)), player.scene.root);
-            if (scene == SCENE_TYPE::Profile && player.Press("OnProfileChange")) look("pictures", player.scene.root);
+            addScreen("scene " + std::to_string(int(scene)), player.scene.root);
+            if (scene == SCENE_TYPE::Profile && player.Press("OnProfileChange"))
+                addScreen("pictures", player.scene.root);
         }
         using enum PresenterFactory::Type;
         for (auto popup : {Schedule, Achievement, BeginnerMission, Statistics, UserAdvancement}) {
             PresenterFactory::Open(popup);
             if (!WaitForPopup<Popup>()) continue;
-            look("popup " + std::to_string(int(popup)), Popup::Focused()->object());
+            addScreen("popup " + std::to_string(int(popup)), Popup::Focused()->object());
             Popup::CloseAll(true), player.Run(0.5);
         }
         return screens;
@@ -74,15 +75,15 @@ struct ChangeOfPlayerTest : EventsTest {
 
 TEST_F(ChangeOfPlayerTest, ScreensShowNothingOfPreviousPlayer) {
     SkipTutorial();
-    AllScreens();  // opens all screens once, because the device remembers what has been seen
+    DescribeAllScreens();  // opens all screens once, because the device remembers what has been seen
     SignInNewPlayer(false);
-    const auto before = AllScreens();
+    const auto newPlayerScreens = DescribeAllScreens();
     SignInNewPlayer(true);
-    const auto rich = AllScreens();
+    const auto wealthyPlayerScreens = DescribeAllScreens();
     SignInNewPlayer(false);
-    for (auto& [name, description] : AllScreens()) {
-        EXPECT_EQ(description, before.at(name)) << name;
-        EXPECT_NE(description, rich.at(name)) << name;
+    for (auto& [name, description] : DescribeAllScreens()) {
+        EXPECT_EQ(description, newPlayerScreens.at(name)) << name;
+        EXPECT_NE(description, wealthyPlayerScreens.at(name)) << name;
     }
 }
 

@@ -30,7 +30,7 @@ struct ClaimsTest : ServedUiTest {
         AchievementDataWrapper::Close(), PresenterFactory::Clear();
     }
     void Open(Presenter type) {
-        PresenterFactory::Open(type, {}, [this](auto& result) { ended += result.isOk ? "ok " : "no "; });
+        PresenterFactory::Open(type, {}, [this](auto& result) { results += result.isOk ? "ok " : "no "; });
         player.Run(1);
     }
     template <class T> bool LeadsTo(const char* button) {
@@ -39,7 +39,7 @@ struct ClaimsTest : ServedUiTest {
     }
     template <class T> static bool Sees() { return dynamic_cast<T*>(Popup::Focused()); }
     static constexpr auto reward = R"([{"item":2,"quantity":5}])";
-    std::string ended;
+    std::string results;
 };
 
 TEST_F(ClaimsTest, OutdatedAchievementsAreReloadedWithOneNotice) {
@@ -58,14 +58,14 @@ TEST_F(ClaimsTest, OutdatedAchievementsAreReloadedWithOneNotice) {
     Answer(1000, list);
     EXPECT_TRUE(LeadsTo<AchievementPopup>("btnOk"));
 
-    const int before = UserControl::Diamond();
+    const int previousDiamonds = UserControl::Diamond();
     Answer(1000, fmt::format(R"({{"achievementCode":2,"value":12,"reward":{}}})", reward));
     EXPECT_TRUE(LeadsTo<RewardPopup>("receive"));
     EXPECT_TRUE(LeadsTo<AchievementPopup>("btnOk"));
     EXPECT_EQ(player.Read("number"), "12 / 30");
-    EXPECT_EQ(UserControl::Diamond(), before + 5);
+    EXPECT_EQ(UserControl::Diamond(), previousDiamonds + 5);
     EXPECT_FALSE(LeadsTo<Popup>("btnClose"));
-    EXPECT_EQ(ended, "ok ");
+    EXPECT_EQ(results, "ok ");
 }
 
 TEST_F(ClaimsTest, NextRankIsAvailableAfterRejection) {
@@ -76,7 +76,7 @@ TEST_F(ClaimsTest, NextRankIsAvailableAfterRejection) {
     Answer(1000, reward);
     EXPECT_TRUE(LeadsTo<RewardPopup>("btnOk"));
     EXPECT_FALSE(LeadsTo<Popup>("btnOk"));
-    EXPECT_EQ(ended, "ok ");
+    EXPECT_EQ(results, "ok ");
 }
 
 }

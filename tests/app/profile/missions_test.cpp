@@ -14,7 +14,7 @@ struct MissionsTest : EventsTest {
     using EventsTest::EventsTest;
     bool ReachesLobby() {
         SceneControl::OpenScene(SCENE_TYPE::Lobby);
-        return Reaches(SCENE_TYPE::Lobby) && Until([this] { return IsSeen("ways"); });
+        return Reaches(SCENE_TYPE::Lobby) && Until([this] { return IsVisible("ways"); });
     }
     template <class T> bool SeesRewards() {  // closes reward popups until a popup of type T is on top
         return Until([&] { return player.Press("btnOk"), dynamic_cast<T*>(Popup::Focused()); });
@@ -30,7 +30,7 @@ TEST_F(MissionsTest, ScheduleOpensSongAndRewardsIt) {
     ASSERT_TRUE(ReachesLobby());
     ASSERT_TRUE(Press("btnSchedule"));
     ASSERT_TRUE(WaitForPopup<SchedulePopup>()) << log.lines;
-    EXPECT_TRUE(IsSeen("extraExpView")) << "Fridays give extra experience";
+    EXPECT_TRUE(IsVisible("extraExpView")) << "Fridays give extra experience";
     player.SaveScreenshot("missions_new_day");
     const Schedule song = *std::ranges::find(ScheduleControl::Map, ScheduleStatus::PROGRESS, &Schedule::Status);
     ASSERT_TRUE(Press("shortcut"));
@@ -43,7 +43,7 @@ TEST_F(MissionsTest, ScheduleOpensSongAndRewardsIt) {
     GameControl::OpenResults() = {.SPerfectCount = 400, .TotalScore = 200'000, .StarCount = 3};
     SceneControl::OpenScene(SCENE_TYPE::Result);
     ASSERT_TRUE(Reaches(SCENE_TYPE::Result));
-    SeesPopupUntil<Popup>([this] { return IsSeen("ways"); });
+    SeesPopupUntil<Popup>([this] { return IsVisible("ways"); });
     ASSERT_TRUE(ReachesLobby());
     player.Run(1);
     player.SaveScreenshot("missions_lobby");
@@ -58,7 +58,7 @@ TEST_F(MissionsTest, ScheduleOpensSongAndRewardsIt) {
     EXPECT_EQ(UserControl::RhythmPoint(), points + song.Data->Quantity());
     EXPECT_EQ(UserControl::AccrueExp(), exp + 2 * song.Exp());
     EXPECT_EQ(ScheduleControl::DisplayList.back()->ObjectId, song.ObjectId);
-    EXPECT_FALSE(IsSeen("receive")) << "each reward can be taken only once";
+    EXPECT_FALSE(IsVisible("receive")) << "each reward can be taken only once";
     ASSERT_TRUE(Press("btnClose"));
     EXPECT_FALSE(ScheduleControl::IsNewMark());
 
@@ -83,10 +83,10 @@ TEST_F(WealthyMissionsTest, BeginnerMissionOpensAchievements) {
     PresenterFactory::Open(PresenterFactory::Type::BeginnerMission);
     ASSERT_TRUE(WaitForPopup<AchievementPopup>()) << log.lines;
     const auto& missions = BeginnerMissionControl::DisplayList;
-    const int place = int(std::ranges::find(missions, "qv://achievement", &BeginnerMission::Uri) - missions.begin());
+    const int index = int(std::ranges::find(missions, "qv://achievement", &BeginnerMission::Uri) - missions.begin());
     auto& list = *Popup::Focused()->object().Find("list")->Get<host::List>();
-    list.JumpTo(place), player.Run(0.2);
-    host::SceneObject* cell = list.FindCell(place);
+    list.JumpTo(index), player.Run(0.2);
+    host::SceneObject* cell = list.FindCell(index);
     ASSERT_TRUE(cell);
     cell->Find("shortcut")->name = "toAchievements";
     ASSERT_TRUE(Press("toAchievements"));
@@ -108,26 +108,26 @@ TEST_F(WealthyMissionsTest, OpenScheduleShowsThatDayIsOver) {
     PresenterFactory::Open(PresenterFactory::Type::Schedule);
     auto* popup = WaitForPopup<SchedulePopup>();
     ASSERT_TRUE(popup) << log.lines;
-    const auto& left = popup->object().Find("remainingTime")->Get<host::Text>()->text;
-    const DateTime end = ScheduleControl::ExpiredTime;
+    const auto& remainingTime = popup->object().Find("remainingTime")->Get<host::Text>()->text;
+    const DateTime endTime = ScheduleControl::ExpiredTime;
     ScheduleControl::ExpiredTime = TimeControl::CurrentTime();
     popup->SetExpiredTime(ScheduleControl::ExpiredTime);
     player.Run(2);
-    EXPECT_EQ(left, "00d 00:00:00");
+    EXPECT_EQ(remainingTime, "00d 00:00:00");
     ASSERT_TRUE(Press("receive"));
     ASSERT_TRUE(WaitForPopup<MessagePopup>());
     ASSERT_TRUE(Press("btnOk"));
-    ASSERT_TRUE(Until([&] { return Popup::Focused() == popup && ScheduleControl::ExpiredTime == end; }));
+    ASSERT_TRUE(Until([&] { return Popup::Focused() == popup && ScheduleControl::ExpiredTime == endTime; }));
     player.Run(0.5);
-    EXPECT_NE(left, "00d 00:00:00");
-    EXPECT_TRUE(IsSeen("receive")) << "no reward was taken";
+    EXPECT_NE(remainingTime, "00d 00:00:00");
+    EXPECT_TRUE(IsVisible("receive")) << "no reward was taken";
 }
 
 TEST_F(WealthyMissionsTest, PlayerBuysNextRankWithDiamonds) {
     ASSERT_TRUE(ReachesLobby());
     ASSERT_TRUE(Press("btnAdvancement"));
     ASSERT_TRUE(WaitForPopup<UserAdvancementPopup>()) << log.lines;
-    EXPECT_FALSE(IsSeen("btnOk")) << "not all missions are complete";
+    EXPECT_FALSE(IsVisible("btnOk")) << "not all missions are complete";
     const UserLevel& rank = *UserControl::LevelData();
     const int level = rank.Level();
     const int diamonds = UserControl::Diamond() - rank.data.missionPrice + rank.Quantity();
@@ -143,7 +143,7 @@ TEST_F(WealthyMissionsTest, PlayerBuysNextRankWithDiamonds) {
     ASSERT_TRUE(ValueOf(UserControl::UpdatePlayerInfo()));
     EXPECT_EQ(UserControl::Level(), level + 1);
     EXPECT_EQ(UserControl::Diamond(), diamonds);
-    EXPECT_FALSE(UserControl::CanAdvancement() || IsSeen("btnAdvancement"));
+    EXPECT_FALSE(UserControl::CanAdvancement() || IsVisible("btnAdvancement"));
     EXPECT_EQ(LoggedErrors(), "");
 }
 

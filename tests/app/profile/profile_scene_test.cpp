@@ -24,18 +24,19 @@ using State = ProfileScene::StateType;
 struct ProfileSceneTest : EventsTest {
     explicit ProfileSceneTest(int64_t start = friday) : EventsTest(true, start) {
         SceneControl::OpenScene(SCENE_TYPE::Profile);
-        EXPECT_TRUE(Reaches(SCENE_TYPE::Profile) && Until([] { return Now() == State::MainFront; })) << log.lines;
+        EXPECT_TRUE(Reaches(SCENE_TYPE::Profile) && Until([] { return CurrentState() == State::MainFront; }))
+            << log.lines;
         player.Run(0.3);
     }
     static ProfileScene& Scene() { return *SceneControl::Instance<ProfileScene>(); }
-    static State Now() { return State(Scene().State()); }
+    static State CurrentState() { return State(Scene().State()); }
     void Back() { GoBack(), player.Run(0.6); }
     void Choose(int64_t picture) {
         auto& pictures = ProfileDataWrapper::DisplayList();
-        const auto place = std::ranges::find(pictures, picture, &Profile::Code) - pictures.begin();
+        const auto index = std::ranges::find(pictures, picture, &Profile::Code) - pictures.begin();
         auto& list = *player.scene.root.Find("selectProfileScrollView")->Get<host::List>();
-        list.JumpTo(int(place)), player.Run(0.2);
-        host::SceneObject* cell = list.FindCell(int(place));
+        list.JumpTo(int(index)), player.Run(0.2);
+        host::SceneObject* cell = list.FindCell(int(index));
         ASSERT_TRUE(cell) << picture;
         host::SceneObject* tile = cell->Find("toggle");
         const std::string name = std::exchange(tile->name, "touched");
@@ -46,24 +47,26 @@ struct ProfileSceneTest : EventsTest {
 };
 
 TEST_F(ProfileSceneTest, CardCanBeTurnedAndEnlarged) {
-    const auto middle = [this] { return player.canvas.ToPixels(player.scene.root.Find("sheet")->worldPosition()); };
-    player.Drag(middle(), middle() + host::Vec2{-120, 0});
+    const auto getCardCentre = [this] {
+        return player.canvas.ToPixels(player.scene.root.Find("sheet")->worldPosition());
+    };
+    player.Drag(getCardCentre(), getCardCentre() + host::Vec2{-120, 0});
     player.Run(0.6);
-    EXPECT_TRUE(IsSeen("back") && !IsSeen("front"));
+    EXPECT_TRUE(IsVisible("back") && !IsVisible("front"));
     EXPECT_TRUE(Press("OnExpand"));
-    EXPECT_EQ(Now(), State::MainFrontExpand);
+    EXPECT_EQ(CurrentState(), State::MainFrontExpand);
     player.SaveScreenshot("profile_near");
     EXPECT_TRUE(Press("OnReverse"));
-    EXPECT_TRUE(Now() == State::MainFrontExpand && IsSeen("front"));
+    EXPECT_TRUE(CurrentState() == State::MainFrontExpand && IsVisible("front"));
     Back();
-    EXPECT_EQ(Now(), State::MainFront) << "the back key first ends the enlarged view";
+    EXPECT_EQ(CurrentState(), State::MainFront) << "the back key first ends the enlarged view";
     EXPECT_EQ(LoggedErrors(), "");
 }
 
 TEST_F(ProfileSceneTest, PictureCanBeBoughtAndSelected) {
     const int diamonds = UserControl::Diamond();
     EXPECT_TRUE(Press("OnProfileChange"));
-    ASSERT_TRUE(Until([] { return Now() == State::Profile; }));
+    ASSERT_TRUE(Until([] { return CurrentState() == State::Profile; }));
     Choose(38);
     player.SaveScreenshot("profile_pictures");
     EXPECT_TRUE(Press("btnProfileSelect"));
@@ -83,28 +86,28 @@ TEST_F(ProfileSceneTest, PictureCanBeBoughtAndSelected) {
     player.Run(1);  // gives the list time to update
     Choose(28);
     EXPECT_TRUE(Press("btnProfileSelect"));
-    auto& shown = *Scene().view().selectView().object().Find("shown")->Get<host::Clips>();
-    EXPECT_TRUE(Until([&] { return UserControl::ProfileCode() == 28 && shown.current(); }));
+    auto& clips = *Scene().view().selectView().object().Find("shown")->Get<host::Clips>();
+    EXPECT_TRUE(Until([&] { return UserControl::ProfileCode() == 28 && clips.current(); }));
 
     EXPECT_TRUE(Press("btnNation"));
-    ASSERT_TRUE(Until([] { return Now() == State::Nation; }));
+    ASSERT_TRUE(Until([] { return CurrentState() == State::Nation; }));
     Scene().view().selectView().DoEvent(ProfileSelectView::TouchEvent::Flag, {.number = 1});
     EXPECT_TRUE(Press("btnNationSelect"));
     EXPECT_TRUE(Until([] { return UserControl::NationCode() == 392; }));
     Back();
-    EXPECT_EQ(Now(), State::Main);
+    EXPECT_EQ(CurrentState(), State::Main);
     EXPECT_EQ(LoggedErrors(), "");
 }
 
 TEST_F(ProfileSceneTest, RewardShowsNewPictures) {
-    RecentProvide given{.item = ItemCategory::Profile, .quantity = 1};
-    given.context.emplace_back().profileCode = 38;
-    ProvideControl::AddRewards({given}, "all");
-    const auto shown = ProvidePresenter::ShowAll("all");
+    RecentProvide reward{.item = ItemCategory::Profile, .quantity = 1};
+    reward.context.emplace_back().profileCode = 38;
+    ProvideControl::AddRewards({reward}, "all");
+    const auto popupResult = ProvidePresenter::ShowAll("all");
     const auto* popup = WaitForPopup<ProfileGetPopup>();
     ASSERT_TRUE(popup) << log.lines;
     EXPECT_EQ(player.Read("soloProfileDesc"), "A new profile picture of Odile!");
-    EXPECT_TRUE(Press("btnOk") && ValueOf(shown) && UserControl::IsPurchasedProfile(38));
+    EXPECT_TRUE(Press("btnOk") && ValueOf(popupResult) && UserControl::IsPurchasedProfile(38));
 }
 
 TEST_F(ProfileSceneTest, TilesFollowLayoutAndParameters) {
@@ -133,8 +136,8 @@ TEST_F(ProfileSceneTest, TilesFollowLayoutAndParameters) {
 }
 
 TEST_F(ProfileSceneTest, NameCardPopupShowsGivenData) {
-    host::OwnLayouts own;
-    own.Write(NameCardPopup::layout, R"(<NameCardPopup><NameCardView bind="nameCard">
+    host::OwnLayouts layouts;
+    layouts.Write(NameCardPopup::layout, R"(<NameCardPopup><NameCardView bind="nameCard">
         <RawImage bind="profileImage"/><RawImage bind="nameImage"/><RawImage bind="signatureImage"/>
         <RawImage bind="nationImage"/><Image bind="artistImage"/><Text bind="artistName"/><Text bind="rank"/>
         <Text bind="nickname"/><Text bind="userTitle"/><Text bind="condition"/><Text bind="nation"/>
@@ -146,11 +149,11 @@ TEST_F(ProfileSceneTest, NameCardPopupShowsGivenData) {
     auto* popup = dynamic_cast<NameCardPopup*>(Popup::Open(NameCardPopup::layout, param));
     ASSERT_TRUE(popup) << log.lines;
     player.Run(0.1);
-    const auto text = [=](const char* name) { return popup->object().Find(name)->Get<host::Text>()->text; };
-    EXPECT_EQ(text("bestScore.number"), "12,345");
-    EXPECT_EQ(text("bestScore.title"), MusicDataWrapper::GetData(1)->MusicName());
+    const auto readText = [=](const char* name) { return popup->object().Find(name)->Get<host::Text>()->text; };
+    EXPECT_EQ(readText("bestScore.number"), "12,345");
+    EXPECT_EQ(readText("bestScore.title"), MusicDataWrapper::GetData(1)->MusicName());
     popup->SetNamecard({});
-    EXPECT_EQ(text("nickname") + text("bestScore.number") + text("bestScore.title"), "");
+    EXPECT_EQ(readText("nickname") + readText("bestScore.number") + readText("bestScore.title"), "");
     popup->Abort();
 }
 
@@ -176,40 +179,40 @@ TEST_F(ProfileSceneTest, HeadlineAndFilterCanBeChanged) {
 }
 
 // Returns the texts in which tags or line breaks entered by the player took effect.
-static std::string Orders(const host::SceneObject& object) {
+static std::string FindActiveMarkup(const host::SceneObject& object) {
     std::string found;
     const auto* text = object.Get<host::Text>();
     const bool hasOrder = text && text->rich && text->text.find("<size=9>") != std::string::npos;
     if (object.active() && (hasOrder || (text && text->text.find("Mi\nna") != std::string::npos)))
         found = object.name + ": " + text->text + "\n";
-    for (auto& child : object.children()) found += Orders(*child);
+    for (auto& child : object.children()) found += FindActiveMarkup(*child);
     return found;
 }
 
 TEST_F(ProfileSceneTest, MarkupInPlayersTextsHasNoEffect) {
     UserControl::Nickname.Set("<size=9>Mi\nna"), UserControl::ConditionMessage.Set("<size=9>Mi\nna");
-    int shown = 0;
-    const auto look = [&](const std::string& where) {
+    int escapedNameCount = 0;
+    const auto checkTexts = [&](const std::string& screen) {
         player.Run(1);
-        EXPECT_EQ(Orders(player.scene.root), "") << where;
-        shown += player.Read("nicknameText") == "<\u2060size=9>Mi na";
+        EXPECT_EQ(FindActiveMarkup(player.scene.root), "") << screen;
+        escapedNameCount += player.Read("nicknameText") == "<\u2060size=9>Mi na";
     };
     for (const auto scene : {SCENE_TYPE::Lobby, SCENE_TYPE::MyRoom, SCENE_TYPE::Profile}) {
         SceneControl::OpenScene(scene);
         ASSERT_TRUE(Reaches(scene)) << log.lines;
-        look("scene " + std::to_string(int(scene)));
+        checkTexts("scene " + std::to_string(int(scene)));
     }
     EXPECT_TRUE(Press("OnChangeNickname") && Until([] { return Popup::Focused(); }));
-    look("the popup");
+    checkTexts("the popup");
     player.SaveScreenshot("profile_orders");
-    EXPECT_GT(shown, 0);
+    EXPECT_GT(escapedNameCount, 0);
 }
 
 TEST_F(ProfileSceneTest, ForgetsPreviousPlayer) {
     ASSERT_TRUE(UserControl::IsPurchasedProfile(28) && !ProfileControl::statisticsList.empty());
-    network::Player other = *UserControl::Me;
-    other.objectId += 1, other.profileCode = {};
-    UserControl::Open(other);
+    network::Player otherPlayer = *UserControl::Me;
+    otherPlayer.objectId += 1, otherPlayer.profileCode = {};
+    UserControl::Open(otherPlayer);
     EXPECT_TRUE(!UserControl::IsPurchasedProfile(28) && ProfileControl::statisticsList.empty());
     EXPECT_EQ(ValueOf(ProfileControl::GetBoughtPictures()), 1000);
     EXPECT_TRUE(UserControl::IsPurchasedProfile(28)) << "loaded from the server again";
@@ -225,7 +228,7 @@ TEST_F(ProfileSceneTest, SurvivesRandomTouches) {
     for (int i = 0; i < 600; ++i) {
         const int choice = std::rand() % 22;
         if (choice < 18) player.Press(names[choice]);
-        else if (choice == 18) player.Stroke(host::Key::Escape);
+        else if (choice == 18) player.PressKey(host::Key::Escape);
         else if (choice == 19) player.Drag({400.f + std::rand() % 300, 300}, {float(std::rand() % 900), 300});
         else {
             const host::Vec2 at{float(std::rand() % 1136), float(std::rand() % 560)};
@@ -248,19 +251,19 @@ struct MemberRaceProfileTest : ProfileSceneTest {
 };
 
 TEST_F(MemberRaceProfileTest, CannotSwitchToOtherMemberAfterSong) {
-    const int64_t before = UserControl::ProfileCode();
+    const int64_t previousCode = UserControl::ProfileCode();
     Play({.SPerfectCount = 400, .TotalScore = 200'000, .StarCount = 3});
     SceneControl::OpenScene(SCENE_TYPE::Profile);
-    ASSERT_TRUE(Reaches(SCENE_TYPE::Profile) && Until([] { return Now() == State::MainFront; }));
+    ASSERT_TRUE(Reaches(SCENE_TYPE::Profile) && Until([] { return CurrentState() == State::MainFront; }));
     Popup::CloseAll(true), player.Run(1);
     EXPECT_TRUE(Press("OnProfileChange"));
-    ASSERT_TRUE(Until([] { return Now() == State::Profile; }));
+    ASSERT_TRUE(Until([] { return CurrentState() == State::Profile; }));
     Choose(2);
     EXPECT_TRUE(Press("btnProfileSelect"));
     ASSERT_TRUE(Until([] { return Popup::Focused(); }));
     player.Run(0.5), player.SaveScreenshot("profile_fan");
     EXPECT_TRUE(Press("btnOk"));
-    EXPECT_EQ(UserControl::ProfileCode(), before);
+    EXPECT_EQ(UserControl::ProfileCode(), previousCode);
 }
 
 }

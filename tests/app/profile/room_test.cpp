@@ -34,8 +34,8 @@ struct RoomTest : EventsTest {
         ASSERT_TRUE(GoesBackTo(from)) << log.lines;
         player.Run(0.5);
     }
-    void EnterText(const char* pencil, const char* text) {
-        EXPECT_TRUE(Press(pencil));
+    void EnterText(const char* editButton, const char* text) {
+        EXPECT_TRUE(Press(editButton));
         ASSERT_TRUE(Until([] { return Popup::Focused(); }));
         player.Run(0.5);
         player.Type(text);
@@ -43,7 +43,7 @@ struct RoomTest : EventsTest {
         EXPECT_TRUE(Press("btnOk"));
     }
     // Waits for the popup that shows the price of the new name. Returns the price.
-    std::string Price() {
+    std::string ReadPrice() {
         const auto title = LocaleControl::GetString(6041, LocaleType::Title, 0);
         EXPECT_TRUE(Until([&] { return Popup::Focused() && Popup::Focused()->TitleString() == title; }));
         player.Run(0.5);
@@ -63,7 +63,7 @@ TEST_F(RoomTest, OpensOtherScreensAndPopups) {
     Popup::CloseAll(false), player.Run(1);
 
     player.SaveScreenshot("room");
-    EXPECT_EQ(IsSeen("markAchievement"), AchievementControl::IsNewMark());
+    EXPECT_EQ(IsVisible("markAchievement"), AchievementControl::IsNewMark());
     for (const char* button : {"btnAchievement", "btnStatistics", "btnAttendance", "btnFavorite", "leagueButtonView"}) {
         EXPECT_TRUE(Press(button));
         EXPECT_TRUE(Until([] { return Popup::Focused(); })) << button;
@@ -71,7 +71,7 @@ TEST_F(RoomTest, OpensOtherScreensAndPopups) {
     }
     VisitScene("btnCardBook", SCENE_TYPE::CardBook);
     VisitScene("btnProfile", SCENE_TYPE::Profile);
-    player.Stroke(host::Key::Escape);
+    player.PressKey(host::Key::Escape);
     EXPECT_TRUE(Reaches(SCENE_TYPE::Lobby));
     EXPECT_EQ(LoggedErrors(), "");
 }
@@ -79,42 +79,42 @@ TEST_F(RoomTest, OpensOtherScreensAndPopups) {
 // The card book's badge appears in the lobby, the menu, the room and the inventory. Visiting the book removes it,
 // unless a newly unlocked benefit hasn't been viewed yet.
 TEST_F(RoomTest, CardBookBadgeAppearsOnAllButtons) {
-    const auto isNew = [this](const char* button, const char* mark) {
-        auto* found = player.scene.root.Find(button);
-        return found && found->Find(mark)->active();
+    const auto hasBadge = [this](const char* button, const char* badge) {
+        auto* buttonObject = player.scene.root.Find(button);
+        return buttonObject && buttonObject->Find(badge)->active();
     };
-    const auto marks = [&] {
-        std::string seen;
-        const auto note = [&](const char* where, bool isSeen) { seen += isSeen ? where : ""; };
-        note("book ", isNew("btnAlbum", "icon")), note("room ", isNew("btnMyRoom", "icon"));
-        note("menu ", IsSeen("menuMark"));
+    const auto listBadges = [&] {
+        std::string visibleBadges;
+        const auto addIf = [&](const char* location, bool isVisible) { visibleBadges += isVisible ? location : ""; };
+        addIf("book ", hasBadge("btnAlbum", "icon")), addIf("room ", hasBadge("btnMyRoom", "icon"));
+        addIf("menu ", IsVisible("menuMark"));
         EnterRoom();
-        note("in the room ", IsSeen("markCardBook"));
+        addIf("in the room ", IsVisible("markCardBook"));
         EXPECT_TRUE(GoesBackTo(SCENE_TYPE::Lobby));
         EXPECT_TRUE(Press("btnInventory") && Reaches(SCENE_TYPE::Inventory));
         player.Run(0.5);
-        note("at the cards ", isNew("btnAlbum", "icon"));
+        addIf("at the cards ", hasBadge("btnAlbum", "icon"));
         EXPECT_TRUE(GoesBackTo(SCENE_TYPE::Lobby));
         player.Run(0.5);
-        return seen;
+        return visibleBadges;
     };
     AchievementControl::Close(), AchievementControl::CheckNewMark();  // achievements would also set the room's badge
-    const std::string all = "book room menu in the room at the cards ";
+    const std::string allBadges = "book room menu in the room at the cards ";
     ASSERT_EQ(ValueOf(CardBookControl::getUnlockableBenefitCardList()), 1000);
-    EXPECT_EQ(marks(), all);
+    EXPECT_EQ(listBadges(), allBadges);
     VisitScene("btnAlbum", SCENE_TYPE::CardBook, SCENE_TYPE::Lobby);
-    EXPECT_EQ(marks(), "");
+    EXPECT_EQ(listBadges(), "");
     EXPECT_TRUE(Press("btnAlbum") && Reaches(SCENE_TYPE::CardBook));
     BenefitDataWrapper::AddNewList(BenefitDataWrapper::Map().front().Code());
     EXPECT_TRUE(GoesBackTo(SCENE_TYPE::Lobby));
     player.Run(0.5);
-    EXPECT_EQ(marks(), all);
+    EXPECT_EQ(listBadges(), allBadges);
 }
 
 TEST_F(RoomTest, ChangesNicknameAndMessage) {
     EnterRoom();
     EnterText("btnNickname", "Stella");  // the first change is free
-    EXPECT_EQ(Price(), "0");
+    EXPECT_EQ(ReadPrice(), "0");
     EXPECT_TRUE(Press("btnOk") && HasNoPopup());
     EXPECT_EQ(player.Read("nicknameText"), "Stella");
 
@@ -125,25 +125,25 @@ TEST_F(RoomTest, ChangesNicknameAndMessage) {
     EXPECT_FALSE(Popup::Focused()->BtnOkEnable());
     player.Type("민"), player.engine.RunFrame({.composition = "지"}, 0.1, false);
     EXPECT_TRUE(Popup::Focused()->BtnOkEnable()) << "text that is still being composed counts";
-    player.Run(0.1), player.Stroke(host::Key::Backspace);
+    player.Run(0.1), player.PressKey(host::Key::Backspace);
     player.Type("A"), player.Run(0.1);
     EXPECT_FALSE(Popup::Focused()->BtnOkEnable());
     player.Type(" b"), player.Run(0.1);
     EXPECT_FALSE(Popup::Focused()->BtnOkEnable());
-    for (int i = 0; i < 3; ++i) player.Stroke(host::Key::Backspace);
+    for (int i = 0; i < 3; ++i) player.PressKey(host::Key::Backspace);
     player.Type("B<"), player.Run(0.1);  // too short without the invalid character
     EXPECT_FALSE(Popup::Focused()->BtnOkEnable());
     player.Type("ea"), player.Run(0.1);
     ASSERT_TRUE(Popup::Focused()->BtnOkEnable());
-    player.Stroke(host::Key::Return);  // the return key does the same as the OK button
-    EXPECT_EQ(Price(), "50");
+    player.PressKey(host::Key::Return);  // the return key does the same as the OK button
+    EXPECT_EQ(ReadPrice(), "50");
     EXPECT_TRUE(Press("btnOk") && HasNoPopup());
     EXPECT_EQ(player.Read("nicknameText"), "Bea");
     EXPECT_EQ(UserControl::Diamond(), diamonds - 50);
 
     UserControl::PaidDiamond.Set(0), UserControl::FreeDiamond.Set(49);
     EnterText("btnNickname", "Cleo");
-    EXPECT_EQ(Price(), "50");
+    EXPECT_EQ(ReadPrice(), "50");
     EXPECT_TRUE(Press("btnOk"));
     EXPECT_TRUE(Press("btnCancel")) << "too few diamonds, and the player doesn't want more";
     EXPECT_TRUE(Press("btnCancel") && HasNoPopup());
@@ -162,29 +162,29 @@ TEST_F(RoomTest, ChangesNicknameAndMessage) {
 TEST_F(RoomTest, FavouriteIsChosenInRoomOrProfile) {
     EnterRoom();
     EXPECT_EQ(ProfileDataWrapper::TutorialMap().size(), 9) << "one for each member, though some have two pictures";
-    const auto choose = [&](int place) {
+    const auto chooseMember = [&](int index) {
         EXPECT_TRUE(Press("btnFavorite"));
         ASSERT_TRUE(Until([] { return Popup::Focused(); }));
         player.Run(0.5);
         const auto& param = Popup::Focused()->GetParam<SelectFavoriteMemberParam>();
-        param.selectCallback(*Popup::Focused(), place);
+        param.selectCallback(*Popup::Focused(), index);
         EXPECT_TRUE(Press("btnOk"));
     };
     ASSERT_EQ(ValueOf(UserControl::ChangeProfile(28)), 1000);  // the popup doesn't offer this profile picture
     ASSERT_TRUE(Press("btnFavorite") && Press("btnClose") && HasNoPopup()) << "no member is selected";
     ASSERT_EQ(ValueOf(UserControl::ChangeProfile(1)), 1000);
 
-    choose(2);
+    chooseMember(2);
     EXPECT_TRUE(HasNoPopup());
-    const int64_t chosen = ProfileDataWrapper::TutorialMap()[2]->Code();
-    EXPECT_EQ(UserControl::ProfileCode(), chosen);
+    const int64_t chosenCode = ProfileDataWrapper::TutorialMap()[2]->Code();
+    EXPECT_EQ(UserControl::ProfileCode(), chosenCode);
     player.SaveScreenshot("room_choice");
 
-    const auto here = int64_t(GameConfig::TAIWAN_IS_OPEN);
-    network::Storage<int64_t, GameConfigData>::Find(here)->booleanValue = false;
-    choose(3);
+    const auto configCode = int64_t(GameConfig::TAIWAN_IS_OPEN);
+    network::Storage<int64_t, GameConfigData>::Find(configCode)->booleanValue = false;
+    chooseMember(3);
     EXPECT_TRUE(Reaches(SCENE_TYPE::Profile)) << "all pictures are on the profile screen";
-    EXPECT_EQ(UserControl::ProfileCode(), chosen);
+    EXPECT_EQ(UserControl::ProfileCode(), chosenCode);
     EXPECT_EQ(LoggedErrors(), "");
 }
 
@@ -196,22 +196,22 @@ TEST_F(RoomTest, MissingRecordsShowNoDate) {
                         {.type = StatisticsType::HighestCardLevel, .updatedTime = {2027, 3, 4}}};
     Popup::Open(StatisticsPopup::layout, param);
     player.Run(0.5);
-    std::string shown;
+    std::string dates;
     for (int i = 0; i < 5; ++i) {
         auto* cell = player.scene.root.Find("cellViews[" + std::to_string(i) + "]");
-        if (cell->active()) shown += cell->Find("updateTime")->Get<host::Text>()->text + "|";
+        if (cell->active()) dates += cell->Find("updateTime")->Get<host::Text>()->text + "|";
     }
-    EXPECT_EQ(shown, "2027/3/4|-|-|-|");
+    EXPECT_EQ(dates, "2027/3/4|-|-|-|");
     EXPECT_EQ(player.Read("count"), "1,234,567");
 }
 
 TEST_F(RoomTest, ChatFollowsNewLinesUnlessScrolledUp) {
     EnterRoom();
-    auto& strip = *player.scene.root.Find("chatView")->Get<MyRoomChatView>();
-    auto& list = *strip.object().Find("scroller")->Get<host::List>();
+    auto& chat = *player.scene.root.Find("chatView")->Get<MyRoomChatView>();
+    auto& list = *chat.object().Find("scroller")->Get<host::List>();
     int count = 0;
-    strip.Initialize();
-    strip.SetData(1.5f, [&](MyRoomChatCellView& cell) -> std::optional<MyRoomChatView::Param> {
+    chat.Initialize();
+    chat.SetData(1.5f, [&](MyRoomChatCellView& cell) -> std::optional<MyRoomChatView::Param> {
         if (count == 8) return std::nullopt;
         const auto type = count % 2 ? ChatType::Speech : ChatType::Notice;
         const std::string text = "line " + std::to_string(count++);

@@ -7,7 +7,7 @@
 #include "screens/lobby/lobby_scene.h"
 #include "state/account/login_control.h"
 #include "state/music/songs.h"
-#include "state/stage/rehearsal.h"
+#include "state/stage/direct_song_start.h"
 #include "state/stage/stage_control.h"
 #include "state/stage/stage_records.h"
 #include "state/store/condition_offers.h"
@@ -32,20 +32,20 @@ struct IngameTest : GameTest {
     ~IngameTest() override {
         LobbyScene::opensPopups = true;
         GameTunables::LifeGaugeEasyPenalty = penalty;
-        Rehearsal::autoPlayError.reset(), Rehearsal::startSec = 0;
+        DirectSongStart::autoPlayError.reset(), DirectSongStart::startSec = 0;
     }
     // Values that the game calculates itself. They must match the server's.
-    static constexpr int32_t network::Player::* counted[] = {
+    static constexpr int32_t network::Player::* calculatedFields[] = {
         &network::Player::exp, &network::Player::freeRhythmPoint, &network::Player::freeDiamond,
         &network::Player::freeHeadphone, &network::Player::qx47_sapphire};
     void ExpectServerAgrees() {
-        const network::Player seen = *UserControl::Me;
+        const network::Player localPlayer = *UserControl::Me;
         EXPECT_TRUE(ValueOf(UserControl::UpdatePlayerInfo()));
-        for (auto value : counted) EXPECT_EQ(seen.*value, (*UserControl::Me).*value);
+        for (auto value : calculatedFields) EXPECT_EQ(localPlayer.*value, (*UserControl::Me).*value);
     }
 
     void Play() {
-        Rehearsal::Start(music, Difficult::EASY);
+        DirectSongStart::Start(music, Difficult::EASY);
         ASSERT_TRUE(Reaches(SCENE_TYPE::Ingame)) << log.lines;
     }
     void Lose() {  // the first missed note ends the song
@@ -54,7 +54,7 @@ struct IngameTest : GameTest {
         ASSERT_TRUE(IsLost());
     }
     bool IsLost() {
-        const bool isLost = Until([this] { return IsSeen("PopupGameOver"); });
+        const bool isLost = Until([this] { return IsVisible("PopupGameOver"); });
         EXPECT_FALSE(player.Press("OnClickStageContinue")) << "a tap meant for a note must not press it";
         player.Run(0.9);
         return isLost;
@@ -84,14 +84,14 @@ TEST_F(IngameTest, LostSongContinuesForDiamonds) {
 
     const std::string endpoint = std::exchange(Client::endpoint, "http://localhost:1/api");
     EXPECT_TRUE(player.Press("OnClickStageContinue"));
-    ASSERT_TRUE(Until([this] { return IsSeen("gameOverErrorMessage"); }));
+    ASSERT_TRUE(Until([this] { return IsVisible("gameOverErrorMessage"); }));
     player.Run(0.1);
     player.SaveScreenshot("game_over_no_server");
     EXPECT_EQ(UserControl::FreeDiamond(), diamonds);
 
     Client::endpoint = endpoint;
     EXPECT_TRUE(player.Press("OnClickStageContinue"));
-    ASSERT_TRUE(Until([this] { return !IsSeen("PopupGameOver"); }));
+    ASSERT_TRUE(Until([this] { return !IsVisible("PopupGameOver"); }));
     GameTunables::LifeGaugeEasyPenalty = penalty;
     player.Run(4);
     EXPECT_EQ(IngameView::Instance()->State(), IngameView::STATE::Running);
@@ -108,7 +108,7 @@ TEST_F(IngameTest, FailedContinueUpdatesDiamonds) {
     Lose();
     const int diamonds = UserControl::Diamond();
     EXPECT_TRUE(player.Press("OnClickStageContinue"));
-    ASSERT_TRUE(Until([this] { return IsSeen("gameOverErrorMessage"); }));
+    ASSERT_TRUE(Until([this] { return IsVisible("gameOverErrorMessage"); }));
     player.Run(0.1);
     EXPECT_TRUE(player.Press("OnClickSelectMusic"));
     ASSERT_TRUE(Reaches(SCENE_TYPE::SelectMusic));
@@ -136,27 +136,28 @@ TEST_F(IngameTest, RetryCostsHeadphones) {
 
 // If the game is killed after the server has confirmed the result, the player must keep all rewards.
 TEST_F(IngameTest, ResultIsStoredBeforeScreenCloses) {
-    Rehearsal::autoPlayError = 0.f, Rehearsal::startSec = 50;
+    DirectSongStart::autoPlayError = 0.f, DirectSongStart::startSec = 50;
     Play();
-    const network::Player before = *UserControl::Me;
-    const auto* play = GameControl::ResultsInstance();
-    ASSERT_TRUE(Until([&] { return play->TotalScore > 0; }));
-    EXPECT_TRUE(play->IsNewRecord);
-    EXPECT_GT(play->SPerfectCount, 0);
-    EXPECT_EQ(StageRecords::GetRecord(music)->easyHighscore, play->TotalScore);
+    const network::Player previousPlayer = *UserControl::Me;
+    const auto* results = GameControl::ResultsInstance();
+    ASSERT_TRUE(Until([&] { return results->TotalScore > 0; }));
+    EXPECT_TRUE(results->IsNewRecord);
+    EXPECT_GT(results->SPerfectCount, 0);
+    EXPECT_EQ(StageRecords::GetRecord(music)->easyHighscore, results->TotalScore);
 
-    const auto complete = [session = play->sessionId, score = play->TotalScore, hits = int16_t(play->SPerfectCount)] {
+    const auto sendResult = [session = results->sessionId, score = results->TotalScore,
+                             hits = int16_t(results->SPerfectCount)] {
         return Ask(GameCommand::stageComplete(session, score, 0, 0, 0, hits, hits, {}, 0, 0, {}, "[]"), [](auto&) {});
     };
     ASSERT_TRUE(Until([&] { return StageControl::pendingCompletion->await_ready(); }));
-    EXPECT_TRUE(IsSeen("clearEffect") && SceneControl::IsCurrentScene(SCENE_TYPE::Ingame));
+    EXPECT_TRUE(IsVisible("clearEffect") && SceneControl::IsCurrentScene(SCENE_TYPE::Ingame));
     Preferences::Load(), Restart::Open();
     player.Run(0.5);
     ASSERT_TRUE(ReachesTitle());
-    EXPECT_GT(UserControl::AccrueExp(), before.exp);
+    EXPECT_GT(UserControl::AccrueExp(), previousPlayer.exp);
     ExpectServerAgrees();
     const int exp = UserControl::AccrueExp();
-    EXPECT_EQ(ValueOf(complete()), ResponseCode::ALREADY_PROCEEDED_TRANSACTION);
+    EXPECT_EQ(ValueOf(sendResult()), ResponseCode::ALREADY_PROCEEDED_TRANSACTION);
     ExpectServerAgrees();
     EXPECT_EQ(UserControl::AccrueExp(), exp);
     EXPECT_EQ(ValueOf(StageRecords::GetStageStatus()), ResponseCode::OK);
@@ -167,7 +168,7 @@ TEST_F(IngameTest, ResultIsStoredBeforeScreenCloses) {
 
 // The connection fails at the end of the song. The game asks whether to retry, and nothing may cover that popup.
 TEST_F(IngameTest, ResultIsSentWhenServerIsBack) {
-    Rehearsal::autoPlayError = 0.f, Rehearsal::startSec = 125;
+    DirectSongStart::autoPlayError = 0.f, DirectSongStart::startSec = 125;
     Play();
     const std::string endpoint = std::exchange(Client::endpoint, "http://localhost:1/api");
     ASSERT_TRUE(Until([] { return Popup::Focused(); }));
@@ -176,13 +177,13 @@ TEST_F(IngameTest, ResultIsSentWhenServerIsBack) {
     player.SaveScreenshot("result_untold");
     Client::endpoint = endpoint;
     EXPECT_TRUE(player.Press("btnOk"));  // retries sending the result
-    ASSERT_TRUE(Until([this] { return IsSeen("clearedAni"); }));
+    ASSERT_TRUE(Until([this] { return IsVisible("clearedAni"); }));
     EXPECT_EQ(ValueOf(StageRecords::GetStageStatus()), ResponseCode::OK);
     EXPECT_EQ(StageRecords::GetRecord(music)->count, 1);
 }
 
 TEST_F(IngameTest, ResultScreenWaitsForServer) {
-    const auto end = [this] {
+    const auto finishSong = [this] {
         GameControl::SelectedMusicCode = music, GameControl::SelectedDifficult = Difficult::EASY;
         EXPECT_EQ(ValueOf(StageControl::StageStart(true)), ResponseCode::OK);
         GameControl::OpenResults() = {.SPerfectCount = 100, .TotalScore = 5000, .StarCount = 3};
@@ -193,22 +194,22 @@ TEST_F(IngameTest, ResultScreenWaitsForServer) {
         Client::endpoint = endpoint;
     };
     const int exp = UserControl::AccrueExp();
-    end();
+    finishSong();
     player.SaveScreenshot("result_no_server");
     EXPECT_TRUE(player.Press("btnOk"));  // retries sending the result
-    ASSERT_TRUE(Until([this] { return IsSeen("clearedAni"); }));
+    ASSERT_TRUE(Until([this] { return IsVisible("clearedAni"); }));
     ASSERT_TRUE(Until([] { return Popup::Focused(); }));
     Restart::Open();  // simulates a kill while the rewards are shown
     player.Run(0.5);
     ASSERT_TRUE(ReachesTitle());
-    const int after = UserControl::AccrueExp();
-    EXPECT_GT(after, exp);
+    const int newExp = UserControl::AccrueExp();
+    EXPECT_GT(newExp, exp);
 
-    end();
+    finishSong();
     EXPECT_TRUE(player.Press("btnCancel"));
     ASSERT_TRUE(Until([] { return Restart::IsRestarting; }));
     ASSERT_TRUE(ReachesTitle());
-    EXPECT_EQ(UserControl::AccrueExp(), after) << "the server never received this result";
+    EXPECT_EQ(UserControl::AccrueExp(), newExp) << "the server never received this result";
     ExpectServerAgrees();
 }
 
@@ -221,20 +222,20 @@ TEST_F(IngameTest, OpensNextScreenAfterEachEnd) {
         EVENT event;
         bool isCalibrated;  // whether the timing was calibrated before this song
         SCENE_TYPE next;
-    } ends[] = {
+    } endings[] = {
         {"to the lobby", MODE::Game, EVENT::Leave, true, SCENE_TYPE::Lobby},
         {"a live video", MODE::MoviePlayer, EVENT::Clear, true, SCENE_TYPE::SelectMusic},
         {"the first calibration", MODE::AutoSync, EVENT::DeprecatedInterface_ClearTutorial, false, SCENE_TYPE::Title},
         {"a later calibration", MODE::AutoSync, EVENT::DeprecatedInterface_ClearTutorial, true, SCENE_TYPE::Lobby},
     };
-    for (auto& end : ends) {
-        SCOPED_TRACE(end.name);
-        Preferences::SetInt("kjhgfiuytr", end.isCalibrated);
+    for (auto& ending : endings) {
+        SCOPED_TRACE(ending.name);
+        Preferences::SetInt("kjhgfiuytr", ending.isCalibrated);
         Play();
-        GameControl::PlayMode = end.mode;
+        GameControl::PlayMode = ending.mode;
         IngameView& view = *IngameView::Instance();
-        view.DoEvent(end.event), view.DoEvent(EVENT::Retry);  // the second event must be ignored
-        EXPECT_TRUE(Reaches(end.next)) << int(SceneControl::CurrentSceneId());
+        view.DoEvent(ending.event), view.DoEvent(EVENT::Retry);  // the second event must be ignored
+        EXPECT_TRUE(Reaches(ending.next)) << int(SceneControl::CurrentSceneId());
         EXPECT_EQ(LoginControl::IsFinishedTutorialSkip, true);
         player.Run(0.5);
     }

@@ -6,7 +6,7 @@
 #include "state/account/login_control.h"
 #include "state/cards/inventory_control.h"
 #include "state/music/select_music_control.h"
-#include "state/stage/rehearsal.h"
+#include "state/stage/direct_song_start.h"
 #include "state/stage/stage_control.h"
 #include "support/loopback_server.h"
 
@@ -28,15 +28,15 @@ struct LoadingTest : GameTest {
         EXPECT_TRUE(Reaches(scene)) << log.lines;
         return host::Clock::now - start;
     }
-    void Choose() {
-        Rehearsal::Start(music, Difficult::EASY);
+    void OpenLoadingScreen() {
+        DirectSongStart::Start(music, Difficult::EASY);
         ASSERT_TRUE(Reaches(SCENE_TYPE::IngameLoading));
     }
     void Install() {
-        std::optional<bool> isWhole;
+        std::optional<bool> isDownloaded;
         player.scene.routines.Start(
-            [&]() -> host::Routine { isWhole = co_await SelectMusicControl::DownloadMusic(music); });
-        ASSERT_TRUE(Until([&] { return isWhole.has_value(); }) && *isWhole);
+            [&]() -> host::Routine { isDownloaded = co_await SelectMusicControl::DownloadMusic(music); });
+        ASSERT_TRUE(Until([&] { return isDownloaded.has_value(); }) && *isDownloaded);
     }
 };
 
@@ -45,7 +45,7 @@ struct LoadingTest : GameTest {
 TEST_F(LoadingTest, LockedSongOpensSongSelection) {
     for (const Song* song : MusicDataWrapper::DisplayList())
         if (SelectMusicControl::isLock(*song, Difficult::EASY)) {
-            CoroutineTaskManager::AddTask(Rehearsal::StartIfUnlocked(song->Code(), Difficult::EASY));
+            CoroutineTaskManager::AddTask(DirectSongStart::StartIfUnlocked(song->Code(), Difficult::EASY));
             break;
         }
     ASSERT_TRUE(Reaches(SCENE_TYPE::SelectMusic)) << log.lines;
@@ -59,18 +59,18 @@ TEST_F(LoadingTest, PassesSelectedUnitToSong) {
     Install();
     SelectMusicControl::Open();
     ValueOf(StageControl::GetRankTopNMe(music, Difficult::EASY));
-    Choose();
+    OpenLoadingScreen();
     player.Run(2);
     player.SaveScreenshot("loading");
     EXPECT_EQ(player.Read("nickname"), SelectMusicControl::GetSelectMusicTopInfo()->nickname);
     EXPECT_GE(2 + SecondsTo(SCENE_TYPE::Ingame), 4.7);  // the screen's minimum time, including the fade
 
-    const auto* play = IngameView::Instance();
-    ASSERT_TRUE(play && play->IsLoaded());
+    const auto* view = IngameView::Instance();
+    ASSERT_TRUE(view && view->IsLoaded());
     const Unit& unit = *InventoryControl::SelectedUnit();
     ASSERT_FALSE(unit.IsEmpty());
     for (int slot = 0; slot < Unit::unitCount; ++slot) {
-        const auto& card = play->Session().Setup().cards[slot];
+        const auto& card = view->Session().Setup().cards[slot];
         ASSERT_EQ(card.has_value(), unit.cards[slot] != nullptr);
         if (card) EXPECT_EQ(card->Score, unit.cards[slot]->SumScore());
     }
@@ -79,14 +79,16 @@ TEST_F(LoadingTest, PassesSelectedUnitToSong) {
 
 TEST_F(LoadingTest, WaitsForCoverOnlyForLimitedTime) {
     Install();
-    httplib::Server mute;  // accepts connections, but never responds
-    const std::string cover = "http://127.0.0.1:" + std::to_string(mute.bind_to_any_port("127.0.0.1")) + "/cover.png?2";
+    httplib::Server silentServer;  // accepts connections, but never responds
+    const std::string coverUrl =
+        "http://127.0.0.1:" + std::to_string(silentServer.bind_to_any_port("127.0.0.1")) + "/cover.png?2";
     const int16_t album = MusicDataWrapper::GetData(music)->AlbumCode();
-    network::Storage<int16_t, AlbumData>::Find(album)->imageLarge = cover;
+    network::Storage<int16_t, AlbumData>::Find(album)->imageLarge = coverUrl;
     host::Web::maxWait = 0;
     const double start = host::Clock::now;
-    Rehearsal::Start(music, Difficult::EASY);
-    ASSERT_TRUE(Until([this] { return SceneControl::IsCurrentScene(SCENE_TYPE::IngameLoading) && IsSeen("track"); }));
+    DirectSongStart::Start(music, Difficult::EASY);
+    ASSERT_TRUE(
+        Until([this] { return SceneControl::IsCurrentScene(SCENE_TYPE::IngameLoading) && IsVisible("track"); }));
     EXPECT_NEAR(host::Clock::now - start, 5, 0.2);
     EXPECT_TRUE(Reaches(SCENE_TYPE::Ingame)) << log.lines;
 }
@@ -98,14 +100,14 @@ TEST_F(LoadingTest, DamagedFilesAreReportedAndDownloadedAgain) {
         Install();
         std::ofstream(file.FilePath()) << "damaged";
         const int headphones = UserControl::Headphone();
-        Choose();
+        OpenLoadingScreen();
         ASSERT_TRUE(Until([] { return Popup::Focused(); }));
         player.Run(0.5);
         player.SaveScreenshot("loading_damaged");
         EXPECT_TRUE(player.Press("btnOk"));
         ASSERT_TRUE(Reaches(SCENE_TYPE::SelectMusic)) << log.lines;
         EXPECT_EQ(UserControl::Headphone(), headphones);
-        Choose();
+        OpenLoadingScreen();
         ASSERT_TRUE(Reaches(SCENE_TYPE::Ingame));
         SceneControl::OpenScene(SCENE_TYPE::SelectMusic);
         ASSERT_TRUE(Reaches(SCENE_TYPE::SelectMusic));
@@ -114,7 +116,7 @@ TEST_F(LoadingTest, DamagedFilesAreReportedAndDownloadedAgain) {
 
 TEST_F(LoadingTest, AsksPlayerWhatToDoWithoutServer) {
     Install();
-    Choose();
+    OpenLoadingScreen();
     LoseServer();
     ASSERT_TRUE(Until([] { return Popup::Focused(); }));
     player.Run(1);
@@ -181,7 +183,7 @@ TEST_F(LoadingTest, CalibrationWaitsForPlayer) {
     GameControl::PlayMode = PLAYMODE_TYPE::AutoSync;
     SceneControl::OpenScene(SCENE_TYPE::IngameLoading);
     ASSERT_TRUE(Reaches(SCENE_TYPE::IngameLoading));
-    ASSERT_TRUE(Until([this] { return IsSeen("syncButton"); }));
+    ASSERT_TRUE(Until([this] { return IsVisible("syncButton"); }));
     player.Run(6);
     player.SaveScreenshot("loading_calibration");
     ASSERT_TRUE(SceneControl::IsCurrentScene(SCENE_TYPE::IngameLoading));

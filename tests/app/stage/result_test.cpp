@@ -19,16 +19,16 @@ struct ResultTest : GameTest {
         EXPECT_TRUE(ReachesTitle());
         log.lines.clear();
     }
-    void Show(GameControl::Results play) {
+    void Show(GameControl::Results results) {
         GameControl::SelectedMusicCode = 1, GameControl::SelectedDifficult = Difficult::NORMAL;
         ValueOf(StageControl::StageStart(false));
-        GameControl::OpenResults() = std::move(play);
+        GameControl::OpenResults() = std::move(results);
         SceneControl::OpenScene(SCENE_TYPE::Result);
         ASSERT_TRUE(Reaches(SCENE_TYPE::Result));
     }
-    int PopupsUntilTheEnd() {
+    int CloseAllPopups() {
         int popups = 0;
-        for (; Until([&] { return Popup::Focused() || IsSeen("ways"); }) && !IsSeen("ways"); ++popups) {
+        for (; Until([&] { return Popup::Focused() || IsVisible("ways"); }) && !IsVisible("ways"); ++popups) {
             player.Run(1);
             EXPECT_TRUE(Until([&] { return player.Press("btnOk") || player.Press("btnClose"); }));
             player.Run(0.5);
@@ -46,7 +46,7 @@ TEST_F(GameTest, StageLayoutsHaveNoErrors) {
 }
 
 TEST_F(ResultTest, ShowsAllRewardsBeforePlayerCanLeave) {
-    const network::Player before = *UserControl::Me;
+    const network::Player previousPlayer = *UserControl::Me;
     Show({.GoodCount = 4,
           .PerfectCount = 61,
           .SPerfectCount = 450,
@@ -60,24 +60,24 @@ TEST_F(ResultTest, ShowsAllRewardsBeforePlayerCanLeave) {
     for (int row = 0; row < 4; ++row)
         bars.insert(player.scene.root.Find("hitScoreItem[" + std::to_string(row) + "]")->Find("bar")->box.size.x);
     EXPECT_EQ(bars.size(), 1) << "otherwise, the bars can't be compared";
-    player.Stroke(host::Key::Escape);
+    player.PressKey(host::Key::Escape);
     EXPECT_FALSE(player.Press("btnHome"));
     ASSERT_TRUE(Until([] { return Popup::Focused(); }));
-    EXPECT_TRUE(IsSeen("allComboAni") && IsSeen("clearedAni") && !IsSeen("allPerfectAni"));
+    EXPECT_TRUE(IsVisible("allComboAni") && IsVisible("clearedAni") && !IsVisible("allPerfectAni"));
     player.Run(1);
     player.SaveScreenshot("result_record");
     EXPECT_EQ(player.Read("score"), "412,300");
 
-    EXPECT_GE(PopupsUntilTheEnd(), 4);
+    EXPECT_GE(CloseAllPopups(), 4);
     player.SaveScreenshot("result");
-    const network::Player seen = *UserControl::Me;
-    EXPECT_GT(seen.exp, before.exp);
+    const network::Player localPlayer = *UserControl::Me;
+    EXPECT_GT(localPlayer.exp, previousPlayer.exp);
     EXPECT_TRUE(ValueOf(UserControl::UpdatePlayerInfo()));
     using P = network::Player;  // the game must have the same values as the server
     for (auto value : {&P::exp, &P::qx47_sapphire, &P::freeHeadphone, &P::freeRhythmPoint, &P::freeDiamond})
-        EXPECT_EQ(seen.*value, (*UserControl::Me).*value);
+        EXPECT_EQ(localPlayer.*value, (*UserControl::Me).*value);
 
-    player.Stroke(host::Key::Escape);
+    player.PressKey(host::Key::Escape);
     EXPECT_TRUE(Reaches(SCENE_TYPE::SelectMusic));
     EXPECT_EQ(LoggedErrors(), "");
 }
@@ -86,7 +86,7 @@ TEST_F(ResultTest, TouchSkipsToFinalResult) {
     using R = GameControl::Results;
     const struct {
         const char* name;
-        R play;
+        R results;
         bool isAllCombo, isAllPerfect;
     } cases[] = {
         {"no star", R{.MissCount = 400, .GoodCount = 9, .TotalScore = 3}, false, false},
@@ -94,18 +94,18 @@ TEST_F(ResultTest, TouchSkipsToFinalResult) {
          R{.SPerfectCount = 1200, .LongExceptCount = 5, .TotalScore = 1'234'567, .StarCount = 3}, true, true},
         {"one perfect", R{.PerfectCount = 1, .SPerfectCount = 400, .TotalScore = 300'000, .StarCount = 3}, true, false},
     };
-    for (auto& [name, play, isAllCombo, isAllPerfect] : cases) {
+    for (auto& [name, results, isAllCombo, isAllPerfect] : cases) {
         SCOPED_TRACE(name);
-        Show(play);
+        Show(results);
         player.Run(0.3);
         EXPECT_TRUE(player.Press("touchLock"));
         player.Run(0.05);
-        EXPECT_EQ(player.Read("hitScore"), StringExtension::ToCommaSeparatedStringI(play.SPerfectCount));
-        EXPECT_EQ(player.Read("totalScore"), StringExtension::ToCommaSeparatedStringI(play.TotalScore));
+        EXPECT_EQ(player.Read("hitScore"), StringExtension::ToCommaSeparatedStringI(results.SPerfectCount));
+        EXPECT_EQ(player.Read("totalScore"), StringExtension::ToCommaSeparatedStringI(results.TotalScore));
         ASSERT_TRUE(Until([] { return Popup::Focused(); }));
-        EXPECT_EQ(IsSeen("allComboAni"), isAllCombo);
-        EXPECT_EQ(IsSeen("allPerfectAni"), isAllPerfect);
-        PopupsUntilTheEnd();
+        EXPECT_EQ(IsVisible("allComboAni"), isAllCombo);
+        EXPECT_EQ(IsVisible("allPerfectAni"), isAllPerfect);
+        CloseAllPopups();
         EXPECT_TRUE(player.Press("btnExit"));
         ASSERT_TRUE(Reaches(SCENE_TYPE::SelectMusic));
     }
@@ -115,7 +115,7 @@ TEST_F(ResultTest, SongCanBeRepeatedForHeadphones) {
     for (const int16_t step : {0, 1, 2}) ValueOf(Ask(GameCommand::tutorialStepComplete(step), [](auto&) {}));
     ValueOf(UserControl::UpdatePlayerInfo());  // the tutorial is over, so songs cost headphones from now on
     Show({.SPerfectCount = 400, .TotalScore = 300'000, .StarCount = 3});
-    PopupsUntilTheEnd();
+    CloseAllPopups();
     const int headphones = UserControl::FreeHeadphone();
     for (const bool canPay : {false, true}) {
         SCOPED_TRACE(canPay);

@@ -126,9 +126,9 @@ TEST_F(OffersTest, ReturningPlayerIsWelcomedUntilGiftIsTaken) {
 }
 
 TEST_F(OffersTest, StoresCloseWithOneSound) {
-    const auto soundsOf = [this](std::string button) {
+    const auto countSounds = [this](std::string button) {
         MinaAudio::StopOneshotPlayings();
-        if (button == "the key") player.Stroke(host::Key::Escape);
+        if (button == "the key") player.PressKey(host::Key::Escape);
         else EXPECT_TRUE(player.Press(button));
         int sounds = 0;
         EXPECT_TRUE(Until([&] { return sounds += MinaAudio::StopOneshotPlayings(), Popup::OpenCount() == 0; }));
@@ -137,23 +137,23 @@ TEST_F(OffersTest, StoresCloseWithOneSound) {
     AttendanceControl::SetComebackAttendanceInfo({.comebackDay = 1});
     for (const char* button : {"btnClose", "the key", "todayToggle"}) {
         ASSERT_TRUE(Opens(Store::ComebackUserStore));
-        EXPECT_EQ(soundsOf(button), 1) << button;
+        EXPECT_EQ(countSounds(button), 1) << button;
     }
     ClearSongs(1);
     ASSERT_TRUE(Opens());
     TakeGift();
-    EXPECT_EQ(soundsOf("btnOk"), 1) << "the store closes together with its last reward";
+    EXPECT_EQ(countSounds("btnOk"), 1) << "the store closes together with its last reward";
 }
 
 TEST_F(OffersTest, InventoryExpandsForOfferedCards) {
     ClearSongs(3);
     ASSERT_TRUE(Opens());
     ASSERT_EQ(Offers()->GetOffer(0)->cardCount, 10);
-    const auto offer = [] {  // the next inventory expansion, for diamonds
+    const auto getExpansion = [] {  // the next inventory expansion, for diamonds
         return CardInvenExpandStoreDataWrapper::GetDatas(UserControl::CardInvenExpandCount()).at(0);
     };
-    while (offer()->data.price <= UserControl::Diamond())
-        ASSERT_EQ(ValueOf(StoreControl::BuyCardInvenExpand(*offer())), 1000);
+    while (getExpansion()->data.price <= UserControl::Diamond())
+        ASSERT_EQ(ValueOf(StoreControl::BuyCardInvenExpand(*getExpansion())), 1000);
     UserControl::CardInvenMaxCount.Set(InventoryControl::CardCount() + 9);
     EXPECT_TRUE(player.Press("OnBuy"));
     constexpr int purchase = 6025, room = 6050, fewDiamonds = 1001;

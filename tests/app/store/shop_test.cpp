@@ -24,13 +24,13 @@ struct ShopTest : GameTest {
         EXPECT_TRUE(ReachesTitle()) << log.lines;
         MembershipControl::IsValid(TimeControl::CurrentTime()), MembershipControl::IsReceipt = true;
         MissionControl::progressUpdaters.push_back(
-            [this](MissionType type, auto&) { packs += type == MissionType::CARDPACK_BUY; });
+            [this](MissionType type, auto&) { packPurchases += type == MissionType::CARDPACK_BUY; });
     }
     ~ShopTest() override { MissionControl::progressUpdaters.pop_back(); }
 
     bool Enters(StoreTab tab) {
         ViewControl::OpenStore(tab);
-        return Reaches(SCENE_TYPE::Store) && Until([this] { return IsSeen("OnBuy"); }) && (player.Run(0.6), true);
+        return Reaches(SCENE_TYPE::Store) && Until([this] { return IsVisible("OnBuy"); }) && (player.Run(0.6), true);
     }
     void Press(const char* name, double seconds = 0.6) {
         EXPECT_TRUE(player.Press(name)) << name << "\n" << log.lines;
@@ -43,30 +43,30 @@ struct ShopTest : GameTest {
         list.JumpTo(index), player.Run(0.2);
         return list.FindCell(index);
     }
-    std::string LitTabs() {  // the tabs whose light is on
-        std::string lit;
+    std::string FindLitTabs() {  // the tabs whose light is on
+        std::string tabNames;
         for (auto& tab : player.scene.root.Find("TabDiamond")->parent()->children())
-            if (tab->Find("light")->activeSelf()) lit += tab->name + " ";
-        return lit;
+            if (tab->Find("light")->activeSelf()) tabNames += tab->name + " ";
+        return tabNames;
     }
-    std::string Title() { return Popup::Focused() ? Popup::Focused()->TitleString() : ""; }
-    static std::string TitleOf(int texts) { return LocaleControl::GetString(texts, LocaleType::Title, 0); }
-    bool ShowsTitle(int texts) {
-        return Until([=, this] { return Title() == TitleOf(texts); });
+    std::string PopupTitle() { return Popup::Focused() ? Popup::Focused()->TitleString() : ""; }
+    static std::string GetTitle(int textId) { return LocaleControl::GetString(textId, LocaleType::Title, 0); }
+    bool ShowsTitle(int textId) {
+        return Until([=, this] { return PopupTitle() == GetTitle(textId); });
     }
 
     // Closes all popups until one shows the result of the purchase. Returns that popup's title.
-    std::string Outcome() {
-        const auto isTold = [this] {
+    std::string FinishPurchase() {
+        const auto isResultShown = [this] {
             return std::ranges::any_of(std::array{6000, 6001, 6002, 6022, 6130},
-                                       [this](int texts) { return Title() == TitleOf(texts); });
+                                       [this](int textId) { return PopupTitle() == GetTitle(textId); });
         };
-        for (int i = 0; i < 100 && !isTold(); ++i) {
-            if (!player.Press("btnOk")) player.Stroke(host::Key::Escape);  // Escape also opens card packs
+        for (int i = 0; i < 100 && !isResultShown(); ++i) {
+            if (!player.Press("btnOk")) player.PressKey(host::Key::Escape);  // Escape also opens card packs
             player.Run(0.3);
         }
-        const std::string title = Title();
-        if (!isTold()) player.SaveScreenshot("store_stuck");
+        const std::string title = PopupTitle();
+        if (!isResultShown()) player.SaveScreenshot("store_stuck");
         Press("btnOk");
         EXPECT_EQ(Popup::OpenCount(), 0);
         return title;
@@ -75,13 +75,13 @@ struct ShopTest : GameTest {
         Press("OnBuy");
         EXPECT_TRUE(ShowsTitle(6025)) << log.lines;
         Press("btnOk", 0.1);
-        return Outcome();
+        return FinishPurchase();
     }
-    int packs = 0;  // card pack purchases, as counted for missions
+    int packPurchases = 0;  // card pack purchases, as counted for missions
 };
 
 using Balances = std::vector<int>;
-Balances Owned() {
+Balances CurrentBalances() {
     return {UserControl::Diamond(), UserControl::RhythmPoint(), UserControl::Ruby(), UserControl::Headphone(),
             InventoryControl::CardCount()};
 }
@@ -92,33 +92,33 @@ TEST_F(ShopTest, SellsProductsOnEveryTab) {
     ASSERT_TRUE(Enters(StoreTab::Headphone)) << log.lines;
     struct Case {
         const char* tab;
-        int gained, paid;  // indices into Owned(); -1 for nothing
+        int gainedIndex, paidIndex;  // indices into CurrentBalances(); -1 for nothing
     };
-    for (const Case& each : {Case{"TabHeadphone", 3, 0},
-                             {"TabRhythmPoint", 1, 0},
-                             {"TabCardPack", 4, 0},
-                             {"TabRuby", 4, 2},
-                             {"TabDiamond", 0, -1},
-                             {"TabRecommend", 0, -1}}) {
-        SCOPED_TRACE(each.tab);
-        Press(each.tab);
-        player.SaveScreenshot(std::string("store_") + each.tab);
-        EXPECT_EQ(LitTabs(), std::string(each.tab) + " ");
-        const Balances before = Owned();
-        EXPECT_EQ(Buy(), TitleOf(6000));
-        const Balances after = Owned();
-        EXPECT_GT(after[each.gained], before[each.gained]);
-        if (each.paid >= 0) EXPECT_LT(after[each.paid], before[each.paid]);
+    for (const Case& testCase : {Case{"TabHeadphone", 3, 0},
+                                 {"TabRhythmPoint", 1, 0},
+                                 {"TabCardPack", 4, 0},
+                                 {"TabRuby", 4, 2},
+                                 {"TabDiamond", 0, -1},
+                                 {"TabRecommend", 0, -1}}) {
+        SCOPED_TRACE(testCase.tab);
+        Press(testCase.tab);
+        player.SaveScreenshot(std::string("store_") + testCase.tab);
+        EXPECT_EQ(FindLitTabs(), std::string(testCase.tab) + " ");
+        const Balances previousBalances = CurrentBalances();
+        EXPECT_EQ(Buy(), GetTitle(6000));
+        const Balances newBalances = CurrentBalances();
+        EXPECT_GT(newBalances[testCase.gainedIndex], previousBalances[testCase.gainedIndex]);
+        if (testCase.paidIndex >= 0) EXPECT_LT(newBalances[testCase.paidIndex], previousBalances[testCase.paidIndex]);
     }
-    EXPECT_EQ(packs, 2) << "one for diamonds and one for rubies";
+    EXPECT_EQ(packPurchases, 2) << "one for diamonds and one for rubies";
     auto& shop = *player.scene.root.GetInChildren<StoreView>();
     shop.HideCanvases();
-    EXPECT_EQ(LitTabs(), "") << "the store is covered";
+    EXPECT_EQ(FindLitTabs(), "") << "the store is covered";
     shop.ShowCanvases();
-    EXPECT_EQ(LitTabs(), "TabRecommend ");
-    const Balances here = Owned();
+    EXPECT_EQ(FindLitTabs(), "TabRecommend ");
+    const Balances localBalances = CurrentBalances();
     EXPECT_TRUE(ValueOf(UserControl::UpdatePlayerInfo()));  // the server must have the same balances
-    EXPECT_EQ(Owned(), here);
+    EXPECT_EQ(CurrentBalances(), localBalances);
     EXPECT_EQ(LoggedErrors(), "");
 }
 
@@ -126,14 +126,14 @@ TEST_F(ShopTest, OffersDiamondsToPlayersWithTooFew) {
     ASSERT_TRUE(Enters(StoreTab::CardPack)) << log.lines;
     UserControl::DecreaseDiamond(UserControl::Diamond());
     Press("OnBuy"), Press("btnOk");
-    ASSERT_TRUE(ShowsTitle(1001)) << Title();
+    ASSERT_TRUE(ShowsTitle(1001)) << PopupTitle();
     Press("btnOk");
     EXPECT_EQ(StoreControl::TabType, StoreTab::Diamond);
 
     auto& list = *player.scene.root.Find("menus[1].ItemsBase")->Find("scroller")->Get<host::List>();
     list.FindCell(2)->name = "priced";
     Press("priced"), Press("btnOk", 0.1);
-    EXPECT_EQ(Outcome(), TitleOf(6130));
+    EXPECT_EQ(FinishPurchase(), GetTitle(6130));
     EXPECT_EQ(UserControl::Diamond(), 0);
 }
 
@@ -145,9 +145,9 @@ TEST_F(ShopTest, SellsInventoryExpansionBeforeCards) {
     Press("buyEmerald", 0);
     EXPECT_TRUE(Until([=] { return UserControl::CardInvenMaxCount() > cards; })) << log.lines;
     player.Run(1), Press("btnOk", 1);
-    ASSERT_TRUE(ShowsTitle(6025)) << Title();  // the game asks for confirmation again, because there is room now
+    ASSERT_TRUE(ShowsTitle(6025)) << PopupTitle();  // the game asks for confirmation again, because there is room now
     Press("btnOk", 0.1);
-    EXPECT_EQ(Outcome(), TitleOf(6000));
+    EXPECT_EQ(FinishPurchase(), GetTitle(6000));
     EXPECT_EQ(InventoryControl::CardCount(), cards + 1);
 }
 
@@ -156,7 +156,7 @@ TEST_F(ShopTest, OpensInventoryIfItCannotBeExpanded) {
     UserControl::CardInvenMaxCount.Set(InventoryControl::CardCount());
     UserControl::CardInvenExpandCount.Set(10'000);  // all expansions have been bought
     Press("OnBuy"), Press("btnOk", 1);
-    ASSERT_TRUE(ShowsTitle(10100021)) << Title();
+    ASSERT_TRUE(ShowsTitle(10100021)) << PopupTitle();
     player.SaveScreenshot("inventory_largest");
     Press("btnOk");
     EXPECT_TRUE(Reaches(SCENE_TYPE::Inventory)) << log.lines;
@@ -173,61 +173,61 @@ TEST_F(ShopTest, ReportsCardsThatDoNotFit) {
     const int cards = InventoryControl::CardCount();
     FindCell(*RecommendStoreDataWrapper::GetData(signedCard))->name = "signed";
     Press("signed"), Press("btnOk", 0.1);
-    EXPECT_TRUE(ShowsTitle(5006)) << Title();
-    EXPECT_EQ(Outcome(), TitleOf(6000));
+    EXPECT_TRUE(ShowsTitle(5006)) << PopupTitle();
+    EXPECT_EQ(FinishPurchase(), GetTitle(6000));
     EXPECT_EQ(InventoryControl::CardCount(), cards);
-    EXPECT_EQ(packs, 1);
+    EXPECT_EQ(packPurchases, 1);
 }
 
 TEST_F(ShopTest, ShowsThatProductHasSoldOut) {
     ASSERT_TRUE(Enters(StoreTab::Recommend)) << log.lines;
-    const auto& goods = RecommendStoreDataWrapper::DisplayList();
-    const auto place = std::ranges::find_if(goods, [](const RecommendedProduct* each) {
-        return !each->IsPayCash() && each->BuyCount() == 1 && !StoreControl::FindCount(each->Code());
+    const auto& products = RecommendStoreDataWrapper::DisplayList();
+    const auto offer = std::ranges::find_if(products, [](const RecommendedProduct* product) {
+        return !product->IsPayCash() && product->BuyCount() == 1 && !StoreControl::FindCount(product->Code());
     });
-    ASSERT_NE(place, goods.end());
-    FindCell(**place)->name = "last";
+    ASSERT_NE(offer, products.end());
+    FindCell(**offer)->name = "last";
     // Simulates a purchase on another device.
-    EXPECT_EQ(ValueOf(StoreControl::BuyRecommend(**place)).code, ResponseCode::OK);
+    EXPECT_EQ(ValueOf(StoreControl::BuyRecommend(**offer)).code, ResponseCode::OK);
 
     Press("last"), Press("btnOk", 0.1);
-    EXPECT_EQ(Outcome(), TitleOf(6022));
+    EXPECT_EQ(FinishPurchase(), GetTitle(6022));
     player.Run(0.5), player.SaveScreenshot("store_sold_out");
-    EXPECT_TRUE(FindCell(**place)->Find("soldOutLayout")->active());
+    EXPECT_TRUE(FindCell(**offer)->Find("soldOutLayout")->active());
 }
 
 TEST_F(ShopTest, NextThemePackReplacesEndedOne) {
     ASSERT_TRUE(Enters(StoreTab::CardPack)) << log.lines;
-    const auto ofTheme = [] {  // theme packs come first in the list
+    const auto getThemeGroup = [] {  // theme packs come first in the list
         const CardPackProduct* pack = CardStoreDataWrapper::GetGroupIndexForList(0).at(0);
         return pack->IsTimeLimit() ? pack->GroupNumber() : 0;
     };
-    const int before = ofTheme();
-    ASSERT_TRUE(before);
-    const auto end = CardStoreDataWrapper::GetGroupIndexForList(0)[0]->DisplayTerm().EndAt();
-    host::Clock::realTime += double((end - TimeControl::CurrentTime()) / std::chrono::seconds(1));
+    const int previousGroup = getThemeGroup();
+    ASSERT_TRUE(previousGroup);
+    const auto endTime = CardStoreDataWrapper::GetGroupIndexForList(0)[0]->DisplayTerm().EndAt();
+    host::Clock::realTime += double((endTime - TimeControl::CurrentTime()) / std::chrono::seconds(1));
     player.Run(4);
-    EXPECT_EQ(ofTheme(), 0) << "the next pack isn't on sale yet";
+    EXPECT_EQ(getThemeGroup(), 0) << "the next pack isn't on sale yet";
     player.Run(10), player.SaveScreenshot("store_next_pack");
-    EXPECT_TRUE(ofTheme() && ofTheme() != before);
+    EXPECT_TRUE(getThemeGroup() && getThemeGroup() != previousGroup);
 }
 
 TEST_F(ShopTest, ShowsNewGiftAtStartOfWeek) {
     ASSERT_TRUE(Enters(StoreTab::Diamond)) << log.lines;
-    const auto price = [this] {
+    const auto readPrice = [this] {
         auto& list = *player.scene.root.Find("menus[1].ItemsBase")->Find("scroller")->Get<host::List>();
         return list.FindCell(0)->Find("textPrice")->Get<host::Text>()->text;
     };
-    const std::string nothing = price();
-    EXPECT_EQ(Buy(), TitleOf(6000));
-    const std::string taken = price();
-    EXPECT_NE(taken, nothing);
+    const std::string giftPrice = readPrice();
+    EXPECT_EQ(Buy(), GetTitle(6000));
+    const std::string nextPrice = readPrice();
+    EXPECT_NE(nextPrice, giftPrice);
     const DateTime monday = TimeControl::CurrentTime().Date() + std::chrono::days(1);
-    for (const auto& [seconds, text] : {std::pair(-1, taken), {1, nothing}}) {
-        const Ticks left = monday + std::chrono::seconds(seconds) - TimeControl::RealTime();
-        host::Clock::realTime += std::chrono::duration<double>(left).count();
+    for (const auto& [seconds, text] : {std::pair(-1, nextPrice), {1, giftPrice}}) {
+        const Ticks timeLeft = monday + std::chrono::seconds(seconds) - TimeControl::RealTime();
+        host::Clock::realTime += std::chrono::duration<double>(timeLeft).count();
         player.Run(0.1);
-        EXPECT_EQ(price(), text) << seconds;
+        EXPECT_EQ(readPrice(), text) << seconds;
     }
     player.Run(1), player.SaveScreenshot("store_next_gift");
 }
@@ -247,10 +247,10 @@ TEST_F(ShopTest, HidesOfferwallEventAtItsEnd) {
     auto& view = *player.scene.root.Find("recommendView")->GetInParents<StoreView>();
     const auto* event = player.scene.root.Find("offerwallEvent");
     EXPECT_FALSE(player.scene.root.Find("btnOfferwall")->active());
-    const auto end = TimeControl::CurrentTime() + std::chrono::seconds(1);
-    const CancellableSignal cancelled;
-    cancelled.Cancel(), view.Start(view.CheckEventTask(cancelled, DateTime())), player.Run(0.2);
-    view.Start(view.CheckEventTask(CancellableSignal(), end)), player.Run(0.2);
+    const auto endTime = TimeControl::CurrentTime() + std::chrono::seconds(1);
+    const CancellableSignal cancelledSignal;
+    cancelledSignal.Cancel(), view.Start(view.CheckEventTask(cancelledSignal, DateTime())), player.Run(0.2);
+    view.Start(view.CheckEventTask(CancellableSignal(), endTime)), player.Run(0.2);
     EXPECT_TRUE(event->activeSelf());
     player.Run(1.2);
     EXPECT_FALSE(event->activeSelf());

@@ -15,7 +15,7 @@ TEST_F(ServedUiTest, RetryShowsLoadingIndicatorUntilResponse) {
     for (auto& [responseText, expectedCode] : cases) {
         std::atomic<bool> canRespond = false;
         Answer([&, responseText](auto& request, auto& response) {
-            while (!canRespond && !ends) std::this_thread::yield();
+            while (!canRespond && !isStopping) std::this_thread::yield();
             response.set_content(Body(request, responseText), "");
         });
         host::Web::maxWait = 0;
@@ -26,7 +26,7 @@ TEST_F(ServedUiTest, RetryShowsLoadingIndicatorUntilResponse) {
         player.Run(6);
         Press("btnOk", 1);
         EXPECT_TRUE(LoadingIndicator::IsActive()) << responseText;
-        canRespond = true, host::Web::maxWait = longEnough;
+        canRespond = true, host::Web::maxWait = timeoutSeconds;
         player.Run(1);
         EXPECT_EQ(receivedCode, expectedCode);
         EXPECT_FALSE(LoadingIndicator::IsActive()) << responseText;

@@ -7,8 +7,8 @@ namespace {
 
 using Fault = FaultyProxy::Fault;
 
-struct ServerTroubleTest : Journey {  // a player with plenty of currency
-    ServerTroubleTest() : Journey(true) {}
+struct FailedRequestsTest : Journey {  // a player with plenty of currency
+    FailedRequestsTest() : Journey(true) {}
 
     struct Belongings {
         int diamonds, headphones, tickets, cards, eventItems;
@@ -27,10 +27,10 @@ struct ServerTroubleTest : Journey {  // a player with plenty of currency
     bool ReturnsToLobby() {
         for (int closedScreens = 0; closedScreens < 9; ++closedScreens) {
             if (!ClosesAllPopups()) return false;
-            if (SceneControl::IsCurrentScene(SCENE_TYPE::Title)) return Arrives();
+            if (SceneControl::IsCurrentScene(SCENE_TYPE::Title)) return ReachesLobby();
             if (SceneControl::IsCurrentScene(SCENE_TYPE::Lobby)) return true;
             // Leaves a paused or failed song through its menu, and any other screen with the back key.
-            if (!player.Press("OnClickSelectMusic")) player.Stroke(host::Key::Escape);
+            if (!player.Press("OnClickSelectMusic")) player.PressKey(host::Key::Escape);
             player.Run(1);
         }
         return Fails("can't return to the lobby");
@@ -42,8 +42,8 @@ struct ServerTroubleTest : Journey {  // a player with plenty of currency
 
 // Each purchase fails once, in most cases because the response is lost. Whatever the player does next, they must be
 // charged exactly once for what they received, or not at all.
-TEST_F(ServerTroubleTest, FailedRequestsNeverCostTwice) {
-    ASSERT_TRUE(Arrives());
+TEST_F(FailedRequestsTest, NeverCostTwice) {
+    ASSERT_TRUE(ReachesLobby());
     const struct {
         const char* method;
         Fault fault;
@@ -65,23 +65,25 @@ TEST_F(ServerTroubleTest, FailedRequestsNeverCostTwice) {
          {.diamonds = -12, .headphones = 10}},
         {"playGotcha", Fault::Rejected, "btnOk", {"collectEventView", "btnOpen", "btnOk"}, {}},
     };
-    for (const auto& each : cases) {
-        SCOPED_TRACE(each.method);
-        const Belongings before = CurrentBelongings();
+    for (const auto& testCase : cases) {
+        SCOPED_TRACE(testCase.method);
+        const Belongings previousBelongings = CurrentBelongings();
         bool hasFailed = false;
         proxy.SetFault([&](const std::string& method) {
-            return method == each.method && !std::exchange(hasFailed, true) ? each.fault : Fault::None;
+            return method == testCase.method && !std::exchange(hasFailed, true) ? testCase.fault : Fault::None;
         });
-        for (const char* button : each.buttons) ASSERT_TRUE(Press(button)) << button;
+        for (const char* button : testCase.buttons) ASSERT_TRUE(Press(button)) << button;
         ASSERT_TRUE(Until([] { return Client::isPaused() && Popup::Focused(); })) << "an error popup appears";
-        player.Run(0.5), player.SaveScreenshot(std::string("trouble_") + each.method);
-        ASSERT_TRUE(Press(each.choice));
+        player.Run(0.5), player.SaveScreenshot(std::string("trouble_") + testCase.method);
+        ASSERT_TRUE(Press(testCase.choice));
         ASSERT_TRUE(ReturnsToLobby());
         ExpectServerAgrees();
-        const Belongings after = CurrentBelongings(), &change = each.change;
-        EXPECT_EQ(after, (Belongings{before.diamonds + change.diamonds, before.headphones + change.headphones,
-                                     before.tickets + change.tickets, before.cards + change.cards,
-                                     before.eventItems + change.eventItems}));
+        const Belongings newBelongings = CurrentBelongings(), &change = testCase.change;
+        EXPECT_EQ(
+            newBelongings,
+            (Belongings{previousBelongings.diamonds + change.diamonds,
+                        previousBelongings.headphones + change.headphones, previousBelongings.tickets + change.tickets,
+                        previousBelongings.cards + change.cards, previousBelongings.eventItems + change.eventItems}));
     }
 }
 
