@@ -12,13 +12,13 @@ namespace velmorine {
 
 struct LocaleControlTest : FreshDevice {
     LocaleControlTest() {
-        LocaleData title, yes, no;
+        LocaleData title, yesText, noText;
         title.code64 = 11, title.koKR = "제목", title.jaJP = "題名", title.enUS = "Title", title.trTR = "Başlık";
-        yes.code64 = 12, yes.enUS = "Yes";
-        no.code64 = 13, no.enUS = "No";
+        yesText.code64 = 12, yesText.enUS = "Yes";
+        noText.code64 = 13, noText.enUS = "No";
         PopupLocaleData popup;
         popup.code64 = 6019, popup.title = 11, popup.btns = {12, 13, 99};
-        Open<LocaleData>({title, yes, no});
+        Open<LocaleData>({title, yesText, noText});
         Open<PopupLocaleData>({popup});
     }
     ~LocaleControlTest() override { LocaleControl::Close(); }
@@ -71,8 +71,8 @@ TEST_F(LocaleControlTest, OffersDefaultAndAllowedLanguages) {
 
 TEST_F(LocaleControlTest, ChoosesLanguageWhenItOpens) {
     using enum Language;
-    const auto chooseLanguage = [](Language stored) {
-        LocaleControl::SetLanguageBuiltInType(stored);
+    const auto chooseLanguage = [](Language storedLanguage) {
+        LocaleControl::SetLanguageBuiltInType(storedLanguage);
         LocaleControl::Open("");
         return LocaleControl::LanguageBuiltInType();
     };

@@ -16,14 +16,14 @@ TEST(MiniProfiler, RecordsSlowSteps) {
     const auto clock = std::exchange(MiniProfiler::Clock, [&] { return now; });
     MiniProfiler::ResetEnvironment();
     MiniProfilerGroup group("load", {{"draw", 4}, {"sort", 4}, {"idle", 1}}, 5, DateTime(2019, 3, 15));
-    const auto spend = [&](int section, int ms) { group.Ready(section), now += ms, group.Check(section); };
-    spend(0, 3), now += 50, spend(0, 3), group.Next();  // the times of two calls in one step are added up
-    spend(0, 4), group.Next();                          // this time is too short to be recorded
-    group.Ready(0), group.Next();                       // `Check` isn't called
-    spend(1, 6), spend(0, 7), group.Next();
-    group.Pause = true, spend(1, 99), group.Next(), group.Pause = false;
+    const auto measureStep = [&](int section, int ms) { group.Ready(section), now += ms, group.Check(section); };
+    measureStep(0, 3), now += 50, measureStep(0, 3), group.Next();  // the times of two calls in one step are added up
+    measureStep(0, 4), group.Next();                                // this time is too short to be recorded
+    group.Ready(0), group.Next();                                   // `Check` isn't called
+    measureStep(1, 6), measureStep(0, 7), group.Next();
+    group.Pause = true, measureStep(1, 99), group.Next(), group.Pause = false;
     EXPECT_FALSE(group[0].IsChecked());
-    spend(0, 9);
+    measureStep(0, 9);
     EXPECT_TRUE(group[0].IsChecked());
     MiniProfiler::Clock = clock;
 

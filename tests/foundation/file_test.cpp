@@ -149,12 +149,12 @@ TEST_F(FileTest, FindsDownloadsFolderOfDesktop) {
 }
 
 TEST(PathInside, NeverLeavesFolder) {
-    const std::pair<const char*, const char*> inside[] = {{"a/b.png", "/c/a/b.png"},
-                                                          {"a/../b", "/c/b"},
-                                                          {"/etc/passwd", "/c/etc/passwd"},
-                                                          {"a//./b", "/c/a/b"},
-                                                          {"..a", "/c/..a"}};
-    for (auto [path, expected] : inside) EXPECT_EQ(PathInside("/c/", path), expected);
+    const std::pair<const char*, const char*> allowedPaths[] = {{"a/b.png", "/c/a/b.png"},
+                                                                {"a/../b", "/c/b"},
+                                                                {"/etc/passwd", "/c/etc/passwd"},
+                                                                {"a//./b", "/c/a/b"},
+                                                                {"..a", "/c/..a"}};
+    for (auto [path, expected] : allowedPaths) EXPECT_EQ(PathInside("/c/", path), expected);
     for (auto path : {"", ".", "..", "../c", "a/../../b", "/../x", "/", "a/.."})
         EXPECT_FALSE(PathInside("/c/", path)) << path;
     EXPECT_FALSE(PathInside("/c/", {"a\0b", 3}));

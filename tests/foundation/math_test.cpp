@@ -28,10 +28,10 @@ TEST(Probability, ChoosesByWeight) {
     EXPECT_EQ(probability.CreateProbability(), 1);
     probability.Init();
     probability.PushProbability(std::vector{10, 0, 30});
-    int chosen[3] = {};
-    for (int i = 0; i < 4000; ++i) ++chosen[probability.CreateProbability()];
-    EXPECT_EQ(chosen[1], 0);
-    EXPECT_NEAR(chosen[0], 1000, 200);
+    int counts[3] = {};
+    for (int i = 0; i < 4000; ++i) ++counts[probability.CreateProbability()];
+    EXPECT_EQ(counts[1], 0);
+    EXPECT_NEAR(counts[0], 1000, 200);
 }
 
 TEST(MathHelper, CalculatesMovementsAndAngles) {

@@ -86,7 +86,7 @@ TEST_F(PlayerTest, HasDefaultValuesWhileSignedOut) {
     EXPECT_TRUE(UserControl::DecreaseDiamond(0) && !UserControl::DecreaseDiamond(1));
     EXPECT_EQ(TakeNotifications(), "");
     EXPECT_EQ(CodeOf(UserControl::ChangeNickname("x")), ResponseCode::EXCEPT);
-    EXPECT_EQ(Methods(), "");
+    EXPECT_EQ(TakeMethods(), "");
 }
 
 TEST_F(PlayerTest, OpensAndClosesAccountData) {
@@ -159,8 +159,8 @@ TEST_F(PlayerTest, RegainsHeadphonesOverTime) {
         << "gifts may exceed the limit";
     UserControl::FreeHeadphone.Set(17);
 
-    int used = 0;
-    UserControl::onHeadphonesUsed = [&](int count) { used += count; };
+    int usedCount = 0;
+    UserControl::onHeadphonesUsed = [&](int count) { usedCount += count; };
     SetTime(25 * term), UserControl::UseHeadphone(1);
     EXPECT_EQ(UserControl::LastHeadphoneChargeMs(), now + 25 * term + sync) << "the recharge must start now";
     SetTime(25 * term + 1000), UserControl::UseHeadphone(1);
@@ -170,7 +170,7 @@ TEST_F(PlayerTest, RegainsHeadphonesOverTime) {
     EXPECT_EQ(UserControl::LastHeadphoneChargeMs(), now + 25 * term + sync);
     UserControl::UseHeadphone(6);
     EXPECT_EQ(UserControl::LastHeadphoneChargeMs(), now + 25 * term + 1000 + sync);
-    EXPECT_EQ(used, 11);
+    EXPECT_EQ(usedCount, 11);
     UserControl::DecreaseHeadphone(99);
     EXPECT_THROW(UserControl::UseHeadphone(1), std::logic_error);
 

@@ -7,7 +7,7 @@ namespace velmorine {
 using PreloadControlTest = ContentTest;
 
 TEST_F(PreloadControlTest, LoadsImagesBeforeScreenAppears) {
-    const auto image = Picture("/picture?v=1"), brokenImage = Picture("/error?v=1");
+    const auto image = PicturePath("/picture?v=1"), brokenImage = PicturePath("/error?v=1");
     const auto isReady = [&] {
         bool isReady = false;
         scene.routines.Start(

@@ -17,25 +17,26 @@ TEST_F(UrlsControlTest, LoadsFilesByCode) {
     Table::Open({availableFile, missingFile});
     URLsControl::Open();
 
-    const auto savedDownload = URLsControl::LoadFrom_File_or_Location({TYPE::Bytes, "34", File("kept"), "1", false});
+    const auto savedDownload =
+        URLsControl::LoadFrom_File_or_Location({TYPE::Bytes, "34", FilePath("kept"), "1", false});
     const auto freshDownload = URLsControl::LoadFrom_Location(TYPE::Bytes, WWWFile::Location::CreateNet("34", true));
     const auto urlDownload = URLsControl::LoadFrom_Ram_or_File_or_Location({TYPE::Bytes, Url("/text/whole")});
     const auto missingDownload = URLsControl::LoadFrom_File_or_Location({TYPE::Bytes, "35"});
     Run(10);
     EXPECT_EQ(savedDownload->Utf8(), "new");
-    EXPECT_EQ(io::Storage::ReadAllText(File("kept.ver")), "2");
+    EXPECT_EQ(io::Storage::ReadAllText(FilePath("kept.ver")), "2");
     EXPECT_EQ(freshDownload->Utf8(), "new");
     EXPECT_EQ(urlDownload->Utf8(), "whole");
     EXPECT_FALSE(missingDownload->IsSucceed);
 
     using WWWFile::Location;
     const auto sharedDownload =
-        URLsControl::LoadFrom_Ram_or_File_or_Location({TYPE::Bytes, "34", File("kept"), "1", false});
-    const auto customDownload = URLsControl::LoadFrom_Ram_or_File_or_Location(TYPE::Bytes, "my key", File("own"), "1",
-                                                                              Location::CreateNet("34"));
+        URLsControl::LoadFrom_Ram_or_File_or_Location({TYPE::Bytes, "34", FilePath("kept"), "1", false});
+    const auto customDownload = URLsControl::LoadFrom_Ram_or_File_or_Location(TYPE::Bytes, "my key", FilePath("own"),
+                                                                              "1", Location::CreateNet("34"));
     Run(10);
     EXPECT_EQ(WWWFile::LoadFrom_Ram("34")->Utf8() + WWWFile::LoadFrom_Ram("my key")->Utf8(), "newnew");
-    EXPECT_EQ(io::Storage::ReadAllText(File("own.ver")), "2");
+    EXPECT_EQ(io::Storage::ReadAllText(FilePath("own.ver")), "2");
     URLsControl::Close(), Table::Close();
 }
 

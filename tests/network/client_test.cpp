@@ -21,7 +21,7 @@ TEST_F(ClientTest, SendsOneRequestAtATime) {
     std::atomic<bool> mayAnswer = false;
     Answer([&](auto& request, auto& response) {
         while (!mayAnswer) std::this_thread::yield();
-        response.set_content(Body(request, R"({"code":1000,"result":5})"), "");
+        response.set_content(EncryptBody(request, R"({"code":1000,"result":5})"), "");
     });
     host::Web::maxWait = 0;
     Await(GameCommand::stageStart(7, Difficult::HARD, -1), responseCodes);
@@ -54,13 +54,13 @@ TEST_F(ClientTest, SendsNothingWhilePausedOrAfterStop) {
         const Client::Pause pause;
         Await(AccountCommand::share(), responseCodes);
         Run();
-        EXPECT_EQ(Methods(), "");
+        EXPECT_EQ(TakeMethods(), "");
         Client::stopAll();
         Run();
         Await(AccountCommand::getMileage(), responseCodes);
     }
     Run();
-    EXPECT_EQ(Methods(), "getMileage ");
+    EXPECT_EQ(TakeMethods(), "getMileage ");
     EXPECT_EQ(responseCodes, "1000 ");  // routines that awaited a cancelled call are cancelled too
 
     bool isAnswered = false;
@@ -76,12 +76,12 @@ TEST_F(ClientTest, FakedResponsesReplaceRequest) {
     Await(std::move(purchase), responseCodes);
     EXPECT_EQ(responseCodes, "-6001! ");
     Run();
-    EXPECT_EQ(Methods(), "");
+    EXPECT_EQ(TakeMethods(), "");
 
     std::atomic<bool> mayAnswer = false;
     Answer([&](auto& request, auto& response) {
         while (!mayAnswer) std::this_thread::yield();
-        response.set_content(Body(request, R"({"code":1000})"), "");
+        response.set_content(EncryptBody(request, R"({"code":1000})"), "");
     });
     host::Web::maxWait = 0;
     auto lateCall = StoreCommand::buyCardPack(2);  // already sent before doFake()
@@ -118,7 +118,7 @@ TEST_F(ClientTest, CanSendUnencryptedRequests) {
     Client::sendEncrypted = false;
     Answer([&](auto& request, auto& response) {
         body = request.body;
-        response.set_content(Body(request, R"({"code":1000})"), "");
+        response.set_content(EncryptBody(request, R"({"code":1000})"), "");
     });
     std::string responseCodes;
     Await(AccountCommand::share(), responseCodes);
@@ -144,12 +144,12 @@ TEST_F(ClientTest, RemovesListenersTogether) {
     EXPECT_EQ(notifyAll(), "");
 
     subscriptions.push_back(
-        Client::registExceptionHandler([&](auto& failed) { notifications += failed->request.call.method; }));
-    const auto failed =
+        Client::registExceptionHandler([&](auto& failedCall) { notifications += failedCall->request.call.method; }));
+    const auto failedCall =
         std::make_shared<NetworkHandler>(NetworkHandler::Request{.call = AccountCommand::share.CreateRequest()});
-    Client::notifyException(failed);
+    Client::notifyException(failedCall);
     Client::unregistExceptionHandlerAll();
-    Client::notifyException(failed);
+    Client::notifyException(failedCall);
     EXPECT_EQ(notifications, "share");
 }
 
@@ -261,19 +261,19 @@ TEST_F(ClientTest, SurvivesFaultyServers) {
          },
          ServerError::HTTP_ERROR, "1000 "},
         {"its database is unavailable",
-         [](auto& request, auto& response) { response.set_content(Body(request, R"({"code":-1004})"), ""); },
+         [](auto& request, auto& response) { response.set_content(EncryptBody(request, R"({"code":-1004})"), ""); },
          ServerError::NO_RESPONSE, "1000 "},
         {"garbage", respondWith("<html>"), ServerError::OLD_CLIENT, ""},
         {"another key",
          respondWith(*Cipher::encrypt(std::string(32, 'k'), std::string(16, 'V'), std::string(100, 'x'))),
          ServerError::OLD_CLIENT, ""},
         {"no envelope",
-         [](auto& request, auto& response) { response.set_content(Body(request, "[1]"), ""); },
+         [](auto& request, auto& response) { response.set_content(EncryptBody(request, "[1]"), ""); },
          {},
          "0! "},
         {"two responses",
          [](auto& request, auto& response) {
-             const std::string body = Body(request, R"({"code":1000})");
+             const std::string body = EncryptBody(request, R"({"code":1000})");
              response.set_content_provider(body.size(), "", [body](size_t, size_t, auto& sink) {
                  const std::string both = body + "HTTP/1.1 200 OK\r\nContent-Length: 2\r\n\r\n{}";
                  return sink.write(both.data(), both.size());
@@ -308,7 +308,7 @@ TEST_F(ClientTest, AcceptsLateResponsesWithoutRepeatingActions) {
         Answer([&, i](auto& request, auto& response) {
             latestRequest = i;
             while (mayAnswer < i && !isStopping) std::this_thread::yield();
-            response.set_content(Body(request, R"({"code":1000})"), "");
+            response.set_content(EncryptBody(request, R"({"code":1000})"), "");
         });
     host::Web::maxWait = 0;
     Await(StoreCommand::buyHeadphone(3), responseCodes);
@@ -437,7 +437,7 @@ TEST_F(ClientTest, RenewsExpiredTokenOnce) {
     ApiExceptControl::RenewSession = {};
     Await(AccountCommand::share(), responseCodes);
     Run(20);
-    EXPECT_EQ(Methods(), "share share ");
+    EXPECT_EQ(TakeMethods(), "share share ");
     EXPECT_EQ(shownErrors.back().first, ServerError::FAILED);
 }
 

@@ -160,7 +160,7 @@ TEST_F(NetworkControlTest, DetectsClockJumpsOnce) {
             TimeControl::Update(), NetworkControl::Update(), Run(1);
             EXPECT_GE(TimeControl::CurrentTimeMs(), 1717243200000) << "must never be earlier than the server's time";
         }
-        return Methods();
+        return TakeMethods();
     };
     Answer(time);
     Open(CreateManifest());

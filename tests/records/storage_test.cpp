@@ -92,8 +92,8 @@ TEST_F(StorageTest, DisposesGroupsTogether) {
 TEST_F(StorageTest, ClosesGroupEvenIfOneObjectFails) {
     struct : IDisposable {
         void Dispose() override { throw std::runtime_error("no"); }
-    } failing;
-    DisposeMap::AddObject("Asset", failing);
+    } failingObject;
+    DisposeMap::AddObject("Asset", failingObject);
     Songs::Open({}, "Asset");
     EXPECT_EQ(CatchError([] { DisposeMap::DisposeAllByTag("Asset"); }), "no");
     EXPECT_FALSE(Songs::IsOpened());

@@ -30,11 +30,11 @@ TEST_F(ServerTest, StoresAccountsAcrossRestarts) {
 TEST_F(ServerTest, IgnoresRepeatedAccountCreation) {
     SignIn();
     Ask(AccountCommand::entryNickname, "Star");
-    const auto again = [this] {
+    const auto repeatCreation = [this] {
         return Ask(AccountCommand::createAccount, me.provider, me.userID, me.localPassword, Language::English,
                    Device::ANDROID, true);
     };
-    EXPECT_EQ(again().result.UUID, again().result.UUID);
+    EXPECT_EQ(repeatCreation().result.UUID, repeatCreation().result.UUID);
     const network::Player player = SignIn();
     EXPECT_EQ(player.nickname, "Star");
     EXPECT_EQ(player.level, 1);
@@ -73,16 +73,16 @@ TEST_F(ServerTest, StoresNoSecretsInPlainText) {
 TEST_F(ServerTest, RejectsMalformedRequests) {
     SignIn();
     const auto status = [&](const std::string& body) { return Post(body)->status; };
-    const auto encryptText = [&](const char* text) { return *Cipher::encrypt(server->key(), vector, text); };
+    const auto encryptText = [&](const char* text) { return *Cipher::encrypt(server->key(), iv, text); };
     EXPECT_EQ(status("no cipher"), 400);
     EXPECT_EQ(status(encryptText("no envelope")), 400);
     EXPECT_EQ(status(encryptText(R"({"class": "Account", "method": "getUserData"})")), 400);
     EXPECT_EQ(status(std::string(2 << 20, 'A')), 413);
     const std::string encryptedRequest = encryptText(R"({"class": "Account", "method": "getUserData", "params": []})");
     EXPECT_EQ(status(encryptedRequest.substr(0, encryptedRequest.size() / 2)), 400);
-    vector = "short";
+    iv = "short";
     EXPECT_EQ(status(encryptedRequest), 400);
-    vector = "AAAAAAAAAAAAAAAA";
+    iv = "AAAAAAAAAAAAAAAA";
 
     constexpr Method<void(std::string)> unknown{"Account", "beRich"};
     EXPECT_EQ(Ask(Method<void(std::string)>("CardInventory", "lock"), "all").code, TYPE_CASTING_ERROR);

@@ -23,7 +23,7 @@ struct CardBookTest : ServerTest {
         Put(id, cards, card.objectId, card);
         return card.objectId;
     }
-    std::vector<CardEntity> All() { return Ask(CardInventoryCommand::getCardList).result; }
+    std::vector<CardEntity> AllCards() { return Ask(CardInventoryCommand::getCardList).result; }
     int Unlock(int16_t benefit) { return Ask(CardBookCommand::unlock, benefit).code; }
     bool IsUnlockable(int16_t card) {
         return std::ranges::count(Ask(CardBookCommand::getUnlockableBenefitcardList).result, card) == 1;
@@ -38,10 +38,10 @@ struct CardBookTest : ServerTest {
 };
 
 TEST_F(CardBookTest, RemembersTheBestGradeOfEachCard) {
-    const int64_t better = Give(0, CardGrade::A), weak = Give(0, CardGrade::N);
-    EXPECT_EQ(Ask(CardBookCommand::regist, {better, weak}).code, OK);
-    EXPECT_EQ(Ask(CardBookCommand::regist, {better, 1}).code, NOT_EXIST_CARD);
-    ASSERT_EQ(Ask(CardInventoryCommand::sell, {better, weak}).code, OK);
+    const int64_t betterCard = Give(0, CardGrade::A), weakCard = Give(0, CardGrade::N);
+    EXPECT_EQ(Ask(CardBookCommand::regist, {betterCard, weakCard}).code, OK);
+    EXPECT_EQ(Ask(CardBookCommand::regist, {betterCard, 1}).code, NOT_EXIST_CARD);
+    ASSERT_EQ(Ask(CardInventoryCommand::sell, {betterCard, weakCard}).code, OK);
     const auto history = Ask(CardBookCommand::getDetail, id, 0).result.cardHistory;
     ASSERT_EQ(history.size(), 1);
     EXPECT_EQ(history[0].cardID, 0);
@@ -62,23 +62,23 @@ TEST_F(CardBookTest, RemembersTheBestGradeOfEachCard) {
 TEST_F(CardBookTest, SellsEachBenefitOnceAndStrengthensAllCopies) {
     Give(0, CardGrade::B);
     ChangeMe([](auto& me) { me.qx47_ruby = me.qx47_sapphire = 10'000; });
-    const int sapphires = Me().qx47_sapphire, unlocked = MemberProgress(0).unlockNum;
+    const int sapphires = Me().qx47_sapphire, unlockedCount = MemberProgress(0).unlockNum;
     EXPECT_TRUE(IsUnlockable(0));
     const auto unlockReply = Ask(CardBookCommand::unlock, 2);
     ASSERT_EQ(unlockReply.code, OK);
     EXPECT_EQ(unlockReply.result.size(), 2);
-    for (auto& card : All()) EXPECT_EQ(card.totalExtScore, card.card == 0 ? 20 : 0);
+    for (auto& card : AllCards()) EXPECT_EQ(card.totalExtScore, card.card == 0 ? 20 : 0);
     EXPECT_EQ(Unlock(2), ALREADY_RELEASED_BENEFIT);
     EXPECT_EQ(Me().qx47_sapphire, sapphires - PriceOf(2));
 
-    const auto friends = Ask(CardBookCommand::getFriendshipList).result;
-    ASSERT_EQ(friends.size(), 1);
-    EXPECT_EQ(friends[0].artistID, 0);
-    int points = friends[0].friendship;
-    for (int level = 1; level < friends[0].level; ++level)
+    const auto friendships = Ask(CardBookCommand::getFriendshipList).result;
+    ASSERT_EQ(friendships.size(), 1);
+    EXPECT_EQ(friendships[0].artistID, 0);
+    int points = friendships[0].friendship;
+    for (int level = 1; level < friendships[0].level; ++level)
         points += Row<FriendshipData>("friendshipdata", level).nextFriendship;
     EXPECT_EQ(points, PriceOf(2)) << "the price is added to the friendship points";
-    EXPECT_EQ(MemberProgress(0).unlockNum, unlocked + 1);
+    EXPECT_EQ(MemberProgress(0).unlockNum, unlockedCount + 1);
     EXPECT_EQ(std::ranges::count(Ask(CardBookCommand::getDetail, id, 0).result.benefitID, 2), 1);
     Put(id, Shelf<Friendship>{"friends"}, 0, Friendship{.artistID = 0, .level = 2});
     EXPECT_TRUE(IsUnlockable(0)) << "the movie requires friendship level 2";
@@ -90,10 +90,10 @@ TEST_F(CardBookTest, AppliesUnlockedBenefitsToNewCards) {
     Give(1, CardGrade::C);
     ASSERT_EQ(Unlock(3), OK);
     FinishTutorial();  // gives the player the same card again, at grade B
-    const auto all = All();
+    const auto allCards = AllCards();
     const auto givenCard =
-        std::ranges::find_if(all, [](auto& card) { return card.card == 1 && card.grade == CardGrade::B; });
-    ASSERT_NE(givenCard, all.end());
+        std::ranges::find_if(allCards, [](auto& card) { return card.card == 1 && card.grade == CardGrade::B; });
+    ASSERT_NE(givenCard, allCards.end());
     EXPECT_EQ(givenCard->totalExtScore, 20);
 }
 

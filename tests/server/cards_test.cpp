@@ -10,7 +10,7 @@ namespace velmorine::server {
 
 using namespace ResponseCode;
 
-// A player with the five starter cards, which form the first unit. Give() adds others.
+// A player with the five starter cards, which form the first unit. `Give` adds others.
 struct CardsTest : ServerTest {
     CardsTest() { id = SignIn().objectId; }
 
@@ -20,10 +20,10 @@ struct CardsTest : ServerTest {
         Put(id, cards, card.objectId, card);
         return card.objectId;
     }
-    std::vector<CardEntity> All() { return Ask(CardInventoryCommand::getCardList).result; }
-    std::optional<CardEntity> Find(int64_t card) {
-        for (auto& each : All())
-            if (each.objectId == card) return each;
+    std::vector<CardEntity> AllCards() { return Ask(CardInventoryCommand::getCardList).result; }
+    std::optional<CardEntity> FindCard(int64_t card) {
+        for (auto& candidate : AllCards())
+            if (candidate.objectId == card) return candidate;
         return {};
     }
     int Points() { return Me().rhythmPoint + Me().freeRhythmPoint; }
@@ -32,7 +32,7 @@ struct CardsTest : ServerTest {
     }
 
     int64_t id = 0, lastCardId = 5'000'000;
-    const CardBalanceData first = Row<CardBalanceData>("cardbalancedata", 1101);  // grade C, level 1
+    const CardBalanceData firstLevel = Row<CardBalanceData>("cardbalancedata", 1101);  // grade C, level 1
 };
 
 TEST_F(CardsTest, ConsumesOtherCardsToLevelUp) {
@@ -40,7 +40,7 @@ TEST_F(CardsTest, ConsumesOtherCardsToLevelUp) {
     std::vector<int64_t> materials;
     // The first five cards show the same member as the card being levelled up.
     for (int i = 0; i < 10; ++i) materials.push_back(Give(int16_t(i < 5 ? 2 : 5)));
-    const int before = Points();
+    const int previousPoints = Points();
     const auto levelUpReply = LevelUp(card, materials);
     ASSERT_EQ(levelUpReply.code, OK);
 
@@ -49,9 +49,9 @@ TEST_F(CardsTest, ConsumesOtherCardsToLevelUp) {
     EXPECT_EQ(levelUpReply.result.card.exp, exp);
     EXPECT_GT(levelUpReply.result.card.level, 3);
     EXPECT_GT(levelUpReply.result.card.score, 440);
-    EXPECT_EQ(Points(), before - 10 * first.materialPrice);
-    EXPECT_EQ(Find(card)->level, levelUpReply.result.card.level);
-    EXPECT_EQ(All().size(), 6) << "the initial five, and this one";
+    EXPECT_EQ(Points(), previousPoints - 10 * firstLevel.materialPrice);
+    EXPECT_EQ(FindCard(card)->level, levelUpReply.result.card.level);
+    EXPECT_EQ(AllCards().size(), 6) << "the initial five, and this one";
 }
 
 TEST_F(CardsTest, AppliesLevelUpEvents) {
@@ -61,12 +61,12 @@ TEST_F(CardsTest, AppliesLevelUpEvents) {
     begin(GameEventType::INTENSIFY_DISCOUNT, 30), begin(GameEventType::INTENSIFY_PROBABILITY_UP, 1150);
     const int64_t card = Give(1);
     const std::vector<int64_t> materials{Give(2), Give(3), Give(4)};
-    const int before = Points();
+    const int previousPoints = Points();
     EXPECT_EQ(LevelUp(card, materials).code, NOT_MATCH_EVENT_PARAMETER) << "the player saw a different price";
     const auto levelUpReply = LevelUp(card, materials, 30, 1150);
     ASSERT_EQ(levelUpReply.code, OK);
     EXPECT_EQ(levelUpReply.result.intensifyResult, std::vector<int32_t>(3, int(CardIntensifyType::SUPER_PERFECT)));
-    EXPECT_NEAR(Points(), before - 3 * 0.7 * first.materialPrice, 3);
+    EXPECT_NEAR(Points(), previousPoints - 3 * 0.7 * firstLevel.materialPrice, 3);
 }
 
 TEST_F(CardsTest, CombinesTwoMaxLevelCopiesIntoTheNextGrade) {
@@ -76,51 +76,53 @@ TEST_F(CardsTest, CombinesTwoMaxLevelCopiesIntoTheNextGrade) {
     EXPECT_EQ(upgrade(Give(1, CardGrade::B, 10)).code, NOT_EQUAL_CARD_GRADE);
     EXPECT_EQ(upgrade(Give(1, CardGrade::C, 9)).code, NOT_MAX_LEVEL_CARD);
     EXPECT_EQ(upgrade(card).code, NOT_EXIST_CARD);
-    const int before = Points();
-    const auto done = upgrade(copy);
-    ASSERT_EQ(done.code, OK);
-    EXPECT_EQ(done.result.card.grade, CardGrade::B);
-    EXPECT_EQ(done.result.card.level, 1);
-    EXPECT_EQ(done.result.card.score, 770);
-    EXPECT_EQ(Points(), before - Row<CardGradeData>("cardgradedata", int(CardGrade::C)).upgradePrice);
-    EXPECT_FALSE(Find(copy));
+    const int previousPoints = Points();
+    const auto upgradeReply = upgrade(copy);
+    ASSERT_EQ(upgradeReply.code, OK);
+    EXPECT_EQ(upgradeReply.result.card.grade, CardGrade::B);
+    EXPECT_EQ(upgradeReply.result.card.level, 1);
+    EXPECT_EQ(upgradeReply.result.card.score, 770);
+    EXPECT_EQ(Points(), previousPoints - Row<CardGradeData>("cardgradedata", int(CardGrade::C)).upgradePrice);
+    EXPECT_FALSE(FindCard(copy));
 
-    const int64_t best = Give(1, CardGrade::R, 30);
-    EXPECT_EQ(Ask(CardInventoryCommand::upgrade, best, Give(1, CardGrade::R, 30)).code, NOT_EQUAL_CARD_GRADE);
+    const int64_t bestCard = Give(1, CardGrade::R, 30);
+    EXPECT_EQ(Ask(CardInventoryCommand::upgrade, bestCard, Give(1, CardGrade::R, 30)).code, NOT_EQUAL_CARD_GRADE);
 }
 
 TEST_F(CardsTest, ProtectsLockedUsedAndForeignCards) {
-    const int64_t card = Give(1), locked = Give(2), unlocked = Give(3), inUnit = All().at(0).objectId, foreignCard = 99;
-    Ask(CardInventoryCommand::lockCard, locked);
+    const int64_t card = Give(1), lockedCard = Give(2), unlockedCard = Give(3), cardInUnit = AllCards().at(0).objectId,
+                  foreignCard = 99;
+    Ask(CardInventoryCommand::lockCard, lockedCard);
     Put(id + 1, cards, foreignCard, CardEntity{.objectId = foreignCard, .card = 1, .level = 1});
     const std::tuple<const char*, std::vector<int64_t>, int> cases[] = {
-        {"another player's", {unlocked, foreignCard}, NOT_EXIST_CARD},
-        {"twice", {unlocked, unlocked}, NOT_EXIST_CARD},
+        {"another player's", {unlockedCard, foreignCard}, NOT_EXIST_CARD},
+        {"twice", {unlockedCard, unlockedCard}, NOT_EXIST_CARD},
         {"nothing", {}, NOT_EXIST_CARD},
-        {"locked", {unlocked, locked}, LOCKED_CARD},
-        {"in a unit", {unlocked, inUnit}, LOCKED_CARD},
+        {"locked", {unlockedCard, lockedCard}, LOCKED_CARD},
+        {"in a unit", {unlockedCard, cardInUnit}, LOCKED_CARD},
     };
-    const int before = Points();
-    for (auto& [what, materials, code] : cases) {
-        EXPECT_EQ(LevelUp(card, materials).code, code) << what;
-        EXPECT_EQ(Ask(CardInventoryCommand::sell, materials).code, code) << what;
+    const int previousPoints = Points();
+    for (auto& [name, materials, code] : cases) {
+        EXPECT_EQ(LevelUp(card, materials).code, code) << name;
+        EXPECT_EQ(Ask(CardInventoryCommand::sell, materials).code, code) << name;
     }
-    EXPECT_EQ(LevelUp(card, {unlocked, card}).code, NOT_EXIST_CARD) << "a card can't be its own material";
-    EXPECT_EQ(LevelUp(foreignCard, {unlocked}).code, NOT_EXIST_CARD);
-    EXPECT_NE(LevelUp(Give(1, CardGrade::C, 10), {unlocked}).code, OK) << "the card has reached its highest level";
-    EXPECT_EQ(LevelUp(card, {unlocked}, 30).code, NOT_MATCH_EVENT_PARAMETER) << "no discount event is running";
-    std::vector<int64_t> many;
-    for (int i = 0; i < 11; ++i) many.push_back(Give(4));
-    EXPECT_NE(LevelUp(card, many).code, OK);
-    const int64_t expensive = Give(1, CardGrade::S, 25);
-    EXPECT_EQ(Ask(CardInventoryCommand::upgrade, expensive, Give(1, CardGrade::S, 25)).code, NOT_ENOUGH_RHYTHM_POINT);
-    EXPECT_EQ(Points(), before);
-    EXPECT_EQ(All().size(), 5 + 3 + 1 + 11 + 2);
+    EXPECT_EQ(LevelUp(card, {unlockedCard, card}).code, NOT_EXIST_CARD) << "a card can't be its own material";
+    EXPECT_EQ(LevelUp(foreignCard, {unlockedCard}).code, NOT_EXIST_CARD);
+    EXPECT_NE(LevelUp(Give(1, CardGrade::C, 10), {unlockedCard}).code, OK) << "the card has reached its highest level";
+    EXPECT_EQ(LevelUp(card, {unlockedCard}, 30).code, NOT_MATCH_EVENT_PARAMETER) << "no discount event is running";
+    std::vector<int64_t> tooManyCards;
+    for (int i = 0; i < 11; ++i) tooManyCards.push_back(Give(4));
+    EXPECT_NE(LevelUp(card, tooManyCards).code, OK);
+    const int64_t expensiveCard = Give(1, CardGrade::S, 25);
+    EXPECT_EQ(Ask(CardInventoryCommand::upgrade, expensiveCard, Give(1, CardGrade::S, 25)).code,
+              NOT_ENOUGH_RHYTHM_POINT);
+    EXPECT_EQ(Points(), previousPoints);
+    EXPECT_EQ(AllCards().size(), 5 + 3 + 1 + 11 + 2);
 
-    Ask(CardInventoryCommand::unlockCard, locked);
-    EXPECT_EQ(Ask(CardInventoryCommand::sell, {unlocked, locked}).code, OK);
-    EXPECT_EQ(Points(), before + 2 * first.sellPrice);
-    EXPECT_EQ(All().size(), 5 + 1 + 1 + 11 + 2);
+    Ask(CardInventoryCommand::unlockCard, lockedCard);
+    EXPECT_EQ(Ask(CardInventoryCommand::sell, {unlockedCard, lockedCard}).code, OK);
+    EXPECT_EQ(Points(), previousPoints + 2 * firstLevel.sellPrice);
+    EXPECT_EQ(AllCards().size(), 5 + 1 + 1 + 11 + 2);
 }
 
 TEST_F(CardsTest, ValidatesUnitsAndKeepsTheLastCard) {
@@ -135,31 +137,31 @@ TEST_F(CardsTest, ValidatesUnitsAndKeepsTheLastCard) {
 
     for (auto& unit : units) unit = {.objectId = unit.objectId, .unitNo = unit.unitNo};
     Ask(UnitCommand::setList, units);
-    std::vector<int64_t> all;
-    for (auto& each : All()) all.push_back(each.objectId);
-    EXPECT_EQ(Ask(CardInventoryCommand::sell, all).code, NOT_SELL_ALL_CARDS);
-    all.pop_back();
-    EXPECT_EQ(Ask(CardInventoryCommand::sell, all).code, OK);
+    std::vector<int64_t> ids;
+    for (auto& entity : AllCards()) ids.push_back(entity.objectId);
+    EXPECT_EQ(Ask(CardInventoryCommand::sell, ids).code, NOT_SELL_ALL_CARDS);
+    ids.pop_back();
+    EXPECT_EQ(Ask(CardInventoryCommand::sell, ids).code, OK);
 }
 
 TEST_F(CardsTest, EquipsOneCardPerMember) {
-    const int64_t first = Give(0), second = Give(0), other = Give(1), elsewhere = Give(2);
-    const auto equipped = [&] {
-        std::vector<int64_t> on;
-        for (auto& card : All())
-            if (card.isEquip) on.push_back(card.objectId);
-        return on;
+    const int64_t firstCard = Give(0), secondCard = Give(0), rejectedCard = Give(1), otherAlbumsCard = Give(2);
+    const auto listEquippedCards = [&] {
+        std::vector<int64_t> ids;
+        for (auto& card : AllCards())
+            if (card.isEquip) ids.push_back(card.objectId);
+        return ids;
     };
     using Ids = std::vector<int64_t>;
-    Ask(CardInventoryCommand::equip, first), Ask(CardInventoryCommand::equip, elsewhere);
-    EXPECT_EQ(equipped(), (Ids{first, elsewhere}));
-    EXPECT_EQ(Ask(CardInventoryCommand::equip, first).code, ALREADY_EQUIPPED_CARD);
-    EXPECT_EQ(Ask(CardInventoryCommand::multiEquip, {second, Give(3)}).code, OK);
-    EXPECT_EQ(equipped(), (Ids{second, elsewhere, lastCardId}));
-    EXPECT_EQ(Ask(CardInventoryCommand::multiEquip, {other, 1}).code, NOT_EXIST_CARD);
-    EXPECT_EQ(Ask(CardInventoryCommand::multiEquip, {other, other}).code, NOT_EXIST_CARD);
-    EXPECT_EQ(Ask(CardInventoryCommand::unequip, second).code, OK);
-    EXPECT_EQ(equipped(), (Ids{elsewhere, lastCardId})) << "rejected requests change nothing";
+    Ask(CardInventoryCommand::equip, firstCard), Ask(CardInventoryCommand::equip, otherAlbumsCard);
+    EXPECT_EQ(listEquippedCards(), (Ids{firstCard, otherAlbumsCard}));
+    EXPECT_EQ(Ask(CardInventoryCommand::equip, firstCard).code, ALREADY_EQUIPPED_CARD);
+    EXPECT_EQ(Ask(CardInventoryCommand::multiEquip, {secondCard, Give(3)}).code, OK);
+    EXPECT_EQ(listEquippedCards(), (Ids{secondCard, otherAlbumsCard, lastCardId}));
+    EXPECT_EQ(Ask(CardInventoryCommand::multiEquip, {rejectedCard, 1}).code, NOT_EXIST_CARD);
+    EXPECT_EQ(Ask(CardInventoryCommand::multiEquip, {rejectedCard, rejectedCard}).code, NOT_EXIST_CARD);
+    EXPECT_EQ(Ask(CardInventoryCommand::unequip, secondCard).code, OK);
+    EXPECT_EQ(listEquippedCards(), (Ids{otherAlbumsCard, lastCardId})) << "rejected requests change nothing";
 }
 
 }

@@ -32,13 +32,14 @@ struct ClockTest : ServerTest {
         const int64_t session = Ask(GameCommand::stageStart, 1, Difficult::EASY, -1).result;
         EXPECT_EQ(Ask(GameCommand::stageComplete, session, score, 0, 0, 0, 300, 300, {}, 9, 0, {}, "[]").code, OK);
     }
-    int16_t Event() { return Ask(PromotionCommand::getCollectEventInfo, 1).code == OK ? 1 : 2; }
+    int16_t CurrentEvent() { return Ask(PromotionCommand::getCollectEventInfo, 1).code == OK ? 1 : 2; }
     // Claims several recurring rewards and returns the response codes.
     std::map<std::string, int> TakeDailyOffers() {
-        return {{"attendance", Ask(AttendanceCommand::checkAttendance).code},
-                {"box", Ask(PromotionCommand::playGotcha, Event(), CollectEventBoxOpenType::PremiumBoxFree).code},
-                {"event", Ask(AttendanceCommand::checkEventAttendance, 1).code},
-                {"advertisement", Ask(PromotionCommand::provideAdminReward, ADType::DIAMOND1).code}};
+        return {
+            {"attendance", Ask(AttendanceCommand::checkAttendance).code},
+            {"box", Ask(PromotionCommand::playGotcha, CurrentEvent(), CollectEventBoxOpenType::PremiumBoxFree).code},
+            {"event", Ask(AttendanceCommand::checkEventAttendance, 1).code},
+            {"advertisement", Ask(PromotionCommand::provideAdminReward, ADType::DIAMOND1).code}};
     }
     std::map<std::string, int64_t> Standings() {
         const auto league = Ask(LeagueWeeklyCommand::getRank).result;
@@ -51,7 +52,7 @@ struct ClockTest : ServerTest {
                 {"ranking event", season.empty() ? -1 : season[0].totalScore},
                 {"marathon", marathon.totalPoints},
                 {"tickets", marathon.itemQuantity},
-                {"items", Ask(PromotionCommand::getCollectEventInfo, Event()).result.itemHaveCount},
+                {"items", Ask(PromotionCommand::getCollectEventInfo, CurrentEvent()).result.itemHaveCount},
                 {"mileage", Ask(AccountCommand::getMileage).result.weeklyMileage},
                 {"best of the song", song.size() > 1 ? song[1].score : -1},
                 {"first letter",
@@ -66,7 +67,7 @@ TEST_F(ClockTest, RestoresEverythingAfterTheClockWasAhead) {
     const int64_t reward = Ask(MarathonEventCommand::getPointReward).result.at(0).code;
     EXPECT_EQ(Ask(MarathonEventCommand::exchangePointReward, reward).code, OK);
     const auto standings = Standings();
-    for (auto& [what, value] : standings) EXPECT_GT(value, 0) << what;
+    for (auto& [name, value] : standings) EXPECT_GT(value, 0) << name;
     for (const int daysAhead : {8, 2 * 7 * 52}) {
         SCOPED_TRACE(daysAhead);
         const int64_t today = now, missions = Missions();
@@ -76,22 +77,22 @@ TEST_F(ClockTest, RestoresEverythingAfterTheClockWasAhead) {
         MoveTo(today);
         EXPECT_EQ(Missions(), missions);
         MoveTo(today + day);
-        for (auto& [what, value] : Standings()) EXPECT_GE(value, standings.at(what)) << what;
+        for (auto& [name, value] : Standings()) EXPECT_GE(value, standings.at(name)) << name;
         EXPECT_EQ(Standings().at("league's end"), standings.at("league's end"));
         EXPECT_NE(Missions(), missions);
-        for (auto& [what, code] : TakeDailyOffers()) EXPECT_EQ(code, OK) << what;
+        for (auto& [name, code] : TakeDailyOffers()) EXPECT_EQ(code, OK) << name;
     }
 }
 
 TEST_F(ClockTest, GivesNothingTwiceAfterTheClockWasBehind) {
     for (const int daysBehind : {2, 7, 14}) {
         SCOPED_TRACE(daysBehind);
-        for (auto& [what, code] : TakeDailyOffers()) EXPECT_EQ(code, OK) << what;
+        for (auto& [name, code] : TakeDailyOffers()) EXPECT_EQ(code, OK) << name;
         const int64_t today = now, missions = Missions();
         MoveTo(today - daysBehind * day);
         TakeDailyOffers(), Missions();
         MoveTo(today + 60'000);
-        for (auto& [what, code] : TakeDailyOffers()) EXPECT_LT(code, 0) << what;
+        for (auto& [name, code] : TakeDailyOffers()) EXPECT_LT(code, 0) << name;
         EXPECT_EQ(Missions(), missions);
         MoveTo(today + day);
     }
@@ -139,16 +140,16 @@ TEST_F(ClockTest, AcceptsOldMasterDataUntilASongEnds) {
 
 TEST_F(ClockTest, KeepsConsecutiveDaysAfterTheClockWasAhead) {
     now = 1'800'000'000'000;  // 15 January 2027
-    const auto take = [this] { return Ask(AttendanceCommand::checkAttendance).code; };
+    const auto takeReward = [this] { return Ask(AttendanceCommand::checkAttendance).code; };
     const auto consecutiveDays = [this] { return Ask(AttendanceCommand::getAttendanceInfo).result.consecutiveCount; };
-    take(), now += day, take();
-    now += 5 * day, take();
+    takeReward(), now += day, takeReward();
+    now += 5 * day, takeReward();
     EXPECT_EQ(consecutiveDays(), 1);
     now -= 5 * day;
     EXPECT_EQ(consecutiveDays(), 2);
-    EXPECT_EQ(take(), ATTENDANCE_HAD_REWARD);
+    EXPECT_EQ(takeReward(), ATTENDANCE_HAD_REWARD);
     now += day;
-    EXPECT_EQ(take(), OK);
+    EXPECT_EQ(takeReward(), OK);
     EXPECT_EQ(consecutiveDays(), 3);
 }
 

@@ -22,17 +22,17 @@ struct CollectEventTest : ServerTest {
         ReadVersion();
     }
     // Returns the code of the running collect event, or 0 between events.
-    int16_t Event() {
+    int16_t CurrentEvent() {
         for (const int16_t code : {1, 2})
             if (Ask(PromotionCommand::getCollectEventInfo, code).code == OK) return code;
         return 0;
     }
-    int Items() { return Ask(PromotionCommand::getCollectEventInfo, Event()).result.itemHaveCount; }
+    int Items() { return Ask(PromotionCommand::getCollectEventInfo, CurrentEvent()).result.itemHaveCount; }
     int Play(int items, Difficult difficulty = Difficult::NORMAL) {
         const int64_t session = Ask(GameCommand::stageStart, 1, difficulty, -1).result;
         return Ask(GameCommand::stageComplete, session, 5000, 0, 0, 0, 100, 100, {}, int16_t(items), 0, {}, "[]").code;
     }
-    auto Open(CollectEventBoxOpenType type) { return Ask(PromotionCommand::playGotcha, Event(), type); }
+    auto OpenBox(CollectEventBoxOpenType type) { return Ask(PromotionCommand::playGotcha, CurrentEvent(), type); }
     std::vector<Message> Messages() {  // returns the messages about raffles
         Ask(PostBoxCommand::pullNoticeMessage);
         auto all = Ask(PostBoxCommand::getMessageList).result;
@@ -62,58 +62,58 @@ TEST_F(CollectEventTest, AddsBonusesForCardsWithSpecialEffects) {
     int boostedSongCount = 0, items = 0;
     for (const int16_t song : {1, 2, 4, 5, 7}) {
         const int64_t session = Ask(GameCommand::stageStart, song, Difficult::NORMAL, -1).result;
-        const auto end =
+        const auto reply =
             Ask(GameCommand::stageComplete, session, 5000, 0, 0, 0, 100, 100, {}, 20, int16_t(unit.unitNo), {}, "[]");
-        ASSERT_EQ(end.code, OK);
-        const int extra = end.result.extraCollectItem;
-        items += 20 + extra, boostedSongCount += extra > 0;
+        ASSERT_EQ(reply.code, OK);
+        const int extraItems = reply.result.extraCollectItem;
+        items += 20 + extraItems, boostedSongCount += extraItems > 0;
         EXPECT_EQ(Items(), items);
         const int points = Me().freeRhythmPoint;
-        const auto again = Ask(GameCommand::provideRewardAgain, Difficult::NORMAL, 3).result;
-        EXPECT_EQ(Me().freeRhythmPoint, points + again[0].quantity);
-        EXPECT_EQ(again[0].quantity, end.result.reward[0].quantity);
-        EXPECT_EQ(again[0].includeBonusQuantity > 0, extra > 0) << song;
-        EXPECT_EQ(again[0].quantity - again[0].includeBonusQuantity, 350);
+        const auto repeatedReward = Ask(GameCommand::provideRewardAgain, Difficult::NORMAL, 3).result;
+        EXPECT_EQ(Me().freeRhythmPoint, points + repeatedReward[0].quantity);
+        EXPECT_EQ(repeatedReward[0].quantity, reply.result.reward[0].quantity);
+        EXPECT_EQ(repeatedReward[0].includeBonusQuantity > 0, extraItems > 0) << song;
+        EXPECT_EQ(repeatedReward[0].quantity - repeatedReward[0].includeBonusQuantity, 350);
     }
     EXPECT_TRUE(boostedSongCount == 1 || boostedSongCount == 2) << boostedSongCount;
 }
 
 TEST_F(CollectEventTest, ChargesForBoxesAndLimitsPremiumOnes) {
-    const auto prices = Row<CollectEventData>("collecteventdata", Event());
+    const auto prices = Row<CollectEventData>("collecteventdata", CurrentEvent());
     while (Items() < prices.openItemValue1) {
-        EXPECT_EQ(Open(GeneralBox).code, COLLECT_EVENT_NOT_ENOUGH_ITEM);
+        EXPECT_EQ(OpenBox(GeneralBox).code, COLLECT_EVENT_NOT_ENOUGH_ITEM);
         ChangeMe([](auto& player) { player.freeHeadphone = 20; });
         Play(20);
     }
-    const int left = Items() - prices.openItemValue1;
+    const int remainingItems = Items() - prices.openItemValue1;
     const int tickets = Me().raffleEventTicket;
-    const auto opened = Open(GeneralBox);
-    ASSERT_EQ(opened.code, OK);
-    EXPECT_EQ(opened.result.ticketCount, left);
-    EXPECT_GE(opened.result.receiveItem.size(), 2);
-    const int16_t event = Event();
+    const auto reply = OpenBox(GeneralBox);
+    ASSERT_EQ(reply.code, OK);
+    EXPECT_EQ(reply.result.ticketCount, remainingItems);
+    EXPECT_GE(reply.result.receiveItem.size(), 2);
+    const int16_t event = CurrentEvent();
     EXPECT_GT(Me().raffleEventTicket, tickets);
-    EXPECT_EQ(Open(GeneralBox).code, COLLECT_EVENT_NOT_ENOUGH_ITEM);
+    EXPECT_EQ(OpenBox(GeneralBox).code, COLLECT_EVENT_NOT_ENOUGH_ITEM);
 
-    EXPECT_EQ(Open(PremiumBoxFree).code, OK);
+    EXPECT_EQ(OpenBox(PremiumBoxFree).code, OK);
     EXPECT_EQ(Retry(PromotionCommand::playGotcha, event, PremiumBoxFree).code, OK) << "the response was lost";
     EXPECT_EQ(Ask(PromotionCommand::getCollectEventInfo, event).result.premiumBoxOpenCount, 1);
-    EXPECT_EQ(Open(PremiumBoxFree).code, COLLECT_EVEN_NOT_YET_OPEN_BOX);
-    EXPECT_EQ(Open(PremiumBoxUseItem).code, COLLECT_EVENT_NOT_ENOUGH_ITEM);
+    EXPECT_EQ(OpenBox(PremiumBoxFree).code, COLLECT_EVEN_NOT_YET_OPEN_BOX);
+    EXPECT_EQ(OpenBox(PremiumBoxUseItem).code, COLLECT_EVENT_NOT_ENOUGH_ITEM);
     ChangeMe([&](auto& player) { player.diamond = 0, player.freeDiamond = 2 * prices.openItemValue3; });
-    EXPECT_EQ(Open(PremiumBoxUseDiamond).code, OK);
-    EXPECT_EQ(Open(PremiumBoxUseDiamond).code, OK);
-    EXPECT_EQ(Open(PremiumBoxUseDiamond).code, COLLECT_EVEN_NOT_YET_OPEN_BOX) << "only three per day";
+    EXPECT_EQ(OpenBox(PremiumBoxUseDiamond).code, OK);
+    EXPECT_EQ(OpenBox(PremiumBoxUseDiamond).code, OK);
+    EXPECT_EQ(OpenBox(PremiumBoxUseDiamond).code, COLLECT_EVEN_NOT_YET_OPEN_BOX) << "only three per day";
     PassTime(day);
-    EXPECT_EQ(Ask(PromotionCommand::getCollectEventInfo, Event()).result.premiumBoxLastOpenTime, std::nullopt);
-    EXPECT_EQ(Open(PremiumBoxFree).code, OK);
-    EXPECT_EQ(Open(CollectEventBoxOpenType(3)).code, EXCEPT);
+    EXPECT_EQ(Ask(PromotionCommand::getCollectEventInfo, CurrentEvent()).result.premiumBoxLastOpenTime, std::nullopt);
+    EXPECT_EQ(OpenBox(PremiumBoxFree).code, OK);
+    EXPECT_EQ(OpenBox(CollectEventBoxOpenType(3)).code, EXCEPT);
 }
 
 TEST_F(CollectEventTest, NeverChargesForFreePremiumBoxes) {
     const auto openWithoutMoney = [this](CollectEventBoxOpenType type) {
         ChangeMe([](auto& player) { player.diamond = player.freeDiamond = 0; });
-        return Open(type).code;
+        return OpenBox(type).code;
     };
     const int64_t midnight = (DayOf(now) + 2) * day - 9 * hour;
     PassTime(midnight - 12 * hour - now);
@@ -130,21 +130,21 @@ TEST_F(CollectEventTest, NeverChargesForFreePremiumBoxes) {
 
 TEST_F(CollectEventTest, ResetsItemsForEachEvent) {
     Play(20);
-    const int16_t first = Event();
+    const int16_t firstEvent = CurrentEvent();
     PassTime(14 * day);
-    EXPECT_EQ(Event(), 3 - first);
+    EXPECT_EQ(CurrentEvent(), 3 - firstEvent);
     EXPECT_EQ(Items(), 0);
-    EXPECT_EQ(Ask(PromotionCommand::getCollectEventInfo, first).code, COLLECT_EVENT_TIME_OVER);
+    EXPECT_EQ(Ask(PromotionCommand::getCollectEventInfo, firstEvent).code, COLLECT_EVENT_TIME_OVER);
     PassTime(14 * day);
-    EXPECT_EQ(Event(), first);
+    EXPECT_EQ(CurrentEvent(), firstEvent);
     EXPECT_EQ(Items(), 0) << "items of the previous event have expired";
-    int withoutItems = 0;
+    int songsWithoutItems = 0;
     for (int hours = 0; hours < 14 * 24; hours += 12, PassTime(12 * hour)) {
-        const int before = Items();
+        const int previousItems = Items();
         Play(10);
-        if (Event() && Items() == before) ++withoutItems;
+        if (CurrentEvent() && Items() == previousItems) ++songsWithoutItems;
     }
-    EXPECT_EQ(withoutItems, 2) << "on the last day, boxes can be opened, but no items collected";
+    EXPECT_EQ(songsWithoutItems, 2) << "on the last day, boxes can be opened, but no items collected";
 }
 
 TEST_F(CollectEventTest, DrawsRafflesAfterTheirEnd) {
@@ -171,9 +171,9 @@ TEST_F(CollectEventTest, DrawsRafflesAfterTheirEnd) {
     EXPECT_EQ(Ask(PostBoxCommand::takeAttachment, messages[0].objectID).result.at(0).quantity, 1);
     EXPECT_TRUE(Messages().empty()) << "the prize is sent once";
 
-    const int16_t next = getRaffleStatus(1).code == OK ? 1 : 2;
-    EXPECT_EQ(getRaffleStatus(next).result.raffleEventItems[0].entryQty, 0);
-    EXPECT_EQ(enter(getRaffleStatus(next).result.raffleEventItems[0].code, 1).code, OK);
+    const int16_t nextEvent = getRaffleStatus(1).code == OK ? 1 : 2;
+    EXPECT_EQ(getRaffleStatus(nextEvent).result.raffleEventItems[0].entryQty, 0);
+    EXPECT_EQ(enter(getRaffleStatus(nextEvent).result.raffleEventItems[0].code, 1).code, OK);
     PassTime(30 * day);
     EXPECT_EQ(Messages().size(), 1) << "whether the player has won or not";
 }

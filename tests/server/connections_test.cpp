@@ -21,7 +21,7 @@ TEST_F(ServerTest, RespondsDespiteManySilentConnections) {
         .sin_family = AF_INET, .sin_port = htons(uint16_t(address.port)), .sin_addr = {}, .sin_zero = {}};
     inet_pton(AF_INET, address.host.c_str(), &serverAddress.sin_addr);
     std::vector<int> silentConnections;
-    const auto begin = steady_clock::now();
+    const auto startTime = steady_clock::now();
     for (int i = 0; i < 200; ++i) {
         silentConnections.push_back(socket(AF_INET, SOCK_STREAM, 0));
         ASSERT_EQ(
@@ -29,14 +29,14 @@ TEST_F(ServerTest, RespondsDespiteManySilentConnections) {
             0);
     }
     SignIn();
-    EXPECT_LT(steady_clock::now() - begin, 20s) << "waiting for each silent connection would take longer";
+    EXPECT_LT(steady_clock::now() - startTime, 20s) << "waiting for each silent connection would take longer";
     for (const int connection : silentConnections) close(connection);
 }
 
 // Another program can listen on the same port at a different local address, such as ::1.
 TEST_F(ServerTest, IsReachedEvenIfAnotherProgramUsesItsPort) {
-    httplib::Server other;
-    if (!other.bind_to_port("::1", HostAndPort(*server).port)) GTEST_SKIP() << "can't listen at ::1";
+    httplib::Server otherServer;
+    if (!otherServer.bind_to_port("::1", HostAndPort(*server).port)) GTEST_SKIP() << "can't listen at ::1";
     SignIn();
 }
 
@@ -53,11 +53,11 @@ TEST_F(ServerTest, RejectsForeignHostNames) {
 
 // At a fixed address, a browser might show cached pages from another user's server.
 TEST_F(ServerTest, HasAUniqueAddress) {
-    const Server other({.assetsFolder = SOURCES "/build/assets/",
-                        .accountsFolder = accounts + "/other",
-                        .clock = [this] { return now; }});
-    EXPECT_EQ(other.error(), "");
-    EXPECT_NE(HostAndPort(other).host, HostAndPort(*server).host);
+    const Server otherServer({.assetsFolder = SOURCES "/build/assets/",
+                              .accountsFolder = accounts + "/other",
+                              .clock = [this] { return now; }});
+    EXPECT_EQ(otherServer.error(), "");
+    EXPECT_NE(HostAndPort(otherServer).host, HostAndPort(*server).host);
 }
 
 }

@@ -12,10 +12,10 @@ namespace fs = std::filesystem;
 struct CopiedAccountsTest : ServerTest {
     void SetMessage(const char* message) { SignIn(), Ask(AccountCommand::changeConditionMessage, message); }
     void Kill() {  // leaves the database and its log as a killed game would
-        const std::string accountsNow = Read(file), logNow = Read(log);
+        const std::string database = Read(file), databaseLog = Read(log);
         server.reset();
-        io::Storage::WriteAllBytes(file, accountsNow), io::Storage::WriteAllBytes(log, logNow);
-        ASSERT_FALSE(logNow.empty());
+        io::Storage::WriteAllBytes(file, database), io::Storage::WriteAllBytes(log, databaseLog);
+        ASSERT_FALSE(databaseLog.empty());
     }
     static std::string Read(const std::string& path) { return io::Storage::ReadAllBytes(path).value(); }
 
@@ -26,7 +26,7 @@ TEST_F(CopiedAccountsTest, AreNotOverwrittenByTheLogOfAKilledGame) {
     const int64_t song = (SignIn(), Ask(GameCommand::stageStart, 1, Difficult::EASY, -1).result);
     Ask(GameCommand::stageComplete, song, 5000, 0, 0, 0, 100, 100, {}, 0, 0, {}, "[]");
     server.reset();
-    const std::string before = Read(file);
+    const std::string originalDatabase = Read(file);
     changes.push_back([](Store& store) {
         for (int player = 1; player <= 100; ++player) store.Put(player, players, 0, {});
     });
@@ -40,7 +40,7 @@ TEST_F(CopiedAccountsTest, AreNotOverwrittenByTheLogOfAKilledGame) {
         {"no player", [] {}}};
     for (auto& [playerDescription, playSession] : killedSessions) {
         SCOPED_TRACE(playerDescription);
-        io::Storage::WriteAllBytes(file, before);
+        io::Storage::WriteAllBytes(file, originalDatabase);
         Start(), playSession(), Kill();
         io::Storage::WriteAllBytes(file, copiedDatabase);
         const LogListener listener;
@@ -57,14 +57,14 @@ TEST_F(CopiedAccountsTest, KeepTheirOwnLog) {
     SetMessage("Before"), server.reset(), fs::remove(copy), Start(), SignIn();
     ASSERT_TRUE(WaitForCondition([&] { return fs::exists(copy); }));  // signing in has started a backup
     SetMessage("After"), me = {}, SetMessage("Somebody else"), Kill();
-    const std::string before = Read(file), remainingLog = Read(log);
+    const std::string oldDatabase = Read(file), remainingLog = Read(log);
     Database(file).CheckIntegrity();  // closing the database writes the log to it
-    const std::string after = Read(file);
+    const std::string newDatabase = Read(file);
     ASSERT_FALSE(fs::exists(log));
-    ASSERT_NE(after, before);
-    for (size_t writtenSize = 0; writtenSize <= after.size(); writtenSize += 512) {
-        std::string partlyWrittenDatabase = after.substr(0, writtenSize);
-        if (writtenSize < before.size()) partlyWrittenDatabase += before.substr(writtenSize);
+    ASSERT_NE(newDatabase, oldDatabase);
+    for (size_t writtenSize = 0; writtenSize <= newDatabase.size(); writtenSize += 512) {
+        std::string partlyWrittenDatabase = newDatabase.substr(0, writtenSize);
+        if (writtenSize < oldDatabase.size()) partlyWrittenDatabase += oldDatabase.substr(writtenSize);
         io::Storage::WriteAllBytes(file, partlyWrittenDatabase), io::Storage::WriteAllBytes(log, remainingLog);
         MoveForeignLogAside(file);
         ASSERT_TRUE(fs::exists(log)) << writtenSize;
@@ -97,7 +97,7 @@ TEST(AccountsFolder, MayBelongToAnotherUser) {
     SKIP_UNLESS_ROOT();
     const std::string folder = testing::TempDir() + "/of_root";
     fs::create_directory(folder);
-    for (auto& open : {testing::TempDir(), folder}) fs::permissions(open, fs::perms::all);
+    for (auto& path : {testing::TempDir(), folder}) fs::permissions(path, fs::perms::all);
     AsAnotherUser([&] { EXPECT_NO_THROW(Store{folder}); });
 }
 

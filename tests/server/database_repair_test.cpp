@@ -27,15 +27,15 @@ TEST_F(AccountRecoveryTest, RecoversAccountsFromADamagedFile) {
     const int diamonds = SignIn().freeDiamond;  // signing in also makes a backup
     Ask(AccountCommand::changeNickname, "Moon");
     server.reset();
-    const std::string undamaged = *io::Storage::ReadAllBytes(file);
-    ASSERT_EQ(undamaged.size() % 4096, 0);
+    const std::string intactDatabase = *io::Storage::ReadAllBytes(file);
+    ASSERT_EQ(intactDatabase.size() % 4096, 0);
     int keptChangeCount = 0;
-    for (size_t page = 0; page < undamaged.size(); page += 4096) {
+    for (size_t page = 0; page < intactDatabase.size(); page += 4096) {
         SCOPED_TRACE(page / 4096);
-        std::string damaged = undamaged;
-        damaged.replace(page, 4096, 4096, 'x');
+        std::string damagedDatabase = intactDatabase;
+        damagedDatabase.replace(page, 4096, 4096, 'x');
         const std::string backup = *io::Storage::ReadAllBytes(backupFile);
-        io::Storage::WriteAllBytes(file, damaged);
+        io::Storage::WriteAllBytes(file, damagedDatabase);
         const LogListener log;
         Start();
         EXPECT_NE(log.lines.find("damaged"), std::string::npos);
@@ -92,43 +92,43 @@ TEST_F(AccountRecoveryTest, RestoresAccountsFromTheBackupAlone) {
 TEST_F(AccountRecoveryTest, MakesBackupsExceptDuringSongs) {
     EXPECT_FALSE(std::filesystem::exists(backupFile)) << "there is no account yet";
     SignIn();
-    const auto read = [this] { return server.reset(), *io::Storage::ReadAllBytes(backupFile); };
-    const std::string first = read();
+    const auto readBackup = [this] { return server.reset(), *io::Storage::ReadAllBytes(backupFile); };
+    const std::string firstBackup = readBackup();
     Start();
     Ask(GameCommand::stageStart, 1, Difficult::EASY, -1);
-    EXPECT_EQ(read(), first);
+    EXPECT_EQ(readBackup(), firstBackup);
     Start();
     Ask(AccountCommand::entryNickname, "Star");
-    EXPECT_NE(read(), first);
+    EXPECT_NE(readBackup(), firstBackup);
 }
 
 TEST_F(AccountRecoveryTest, ChangesNothingIfTheDiskIsFull) {
     SignIn(), server.reset();
-    const auto files = [this] {
-        std::map<std::string, size_t> all;
+    const auto listFiles = [this] {
+        std::map<std::string, size_t> sizes;
         for (auto& entry : std::filesystem::directory_iterator(accounts))
-            all[entry.path().filename()] = entry.file_size();
-        return all;
+            sizes[entry.path().filename()] = entry.file_size();
+        return sizes;
     };
     const auto withFullDisk = [](auto action) {  // limits files to 32 KB, as if the disk were full
-        rlimit before{};
-        getrlimit(RLIMIT_FSIZE, &before);
-        const rlimit reducedLimit{1 << 15, before.rlim_max};
+        rlimit originalLimit{};
+        getrlimit(RLIMIT_FSIZE, &originalLimit);
+        const rlimit reducedLimit{1 << 15, originalLimit.rlim_max};
         const auto signal = std::signal(SIGXFSZ, SIG_IGN);
-        setrlimit(RLIMIT_FSIZE, &reducedLimit), action(), setrlimit(RLIMIT_FSIZE, &before);
+        setrlimit(RLIMIT_FSIZE, &reducedLimit), action(), setrlimit(RLIMIT_FSIZE, &originalLimit);
         std::signal(SIGXFSZ, signal);
     };
     const LogListener log;
-    const auto before = files();
-    ASSERT_GT(before.at("accounts.db"), 1 << 15);
+    const auto originalFiles = listFiles();
+    ASSERT_GT(originalFiles.at("accounts.db"), 1 << 15);
     withFullDisk([this] { BackUpDatabase(file); });
-    EXPECT_EQ(files(), before);
+    EXPECT_EQ(listFiles(), originalFiles);
 
-    std::string damaged = *io::Storage::ReadAllBytes(file);
-    damaged.replace(1 << 13, 1 << 13, 1 << 13, 'x');
-    io::Storage::WriteAllBytes(file, damaged);
+    std::string damagedDatabase = *io::Storage::ReadAllBytes(file);
+    damagedDatabase.replace(1 << 13, 1 << 13, 1 << 13, 'x');
+    io::Storage::WriteAllBytes(file, damagedDatabase);
     withFullDisk([this] { EXPECT_THROW(OpenOrRepair(file, ""), std::runtime_error); });
-    EXPECT_EQ(files(), before);
+    EXPECT_EQ(listFiles(), originalFiles);
     Start();
     SignIn();
 }

@@ -44,9 +44,9 @@ struct EconomyTest : ServerTest {
         const auto session = Ask(GameCommand::stageStart, song, difficulty, -1);
         if (session.code != OK) return 0;
         const int misses = SystemExtension::RandomRangeSafe(0, 36);  // of 300 notes
-        const auto end = Ask(GameCommand::stageComplete, session.result, 10'000, int16_t(misses), 0, 0,
-                             int16_t(300 - misses), int16_t(60), {}, 0, 0, {}, "[]");
-        EXPECT_EQ(end.code, OK);
+        const auto reply = Ask(GameCommand::stageComplete, session.result, 10'000, int16_t(misses), 0, 0,
+                               int16_t(300 - misses), int16_t(60), {}, 0, 0, {}, "[]");
+        EXPECT_EQ(reply.code, OK);
         return 1;
     }
 
@@ -55,8 +55,8 @@ struct EconomyTest : ServerTest {
             if (mission.status == 2) Ask(ScheduleCommand::getScheduleReward, mission.progressId);
         for (auto& mission : Ask(BeginnerMissionCommand::getBeginnerMissionList).result)
             if (mission.status == 2) Ask(BeginnerMissionCommand::takeBeginnerMissionReward, mission.code);
-        for (auto& each : Ask(MyRoomCommand::getAchievements).result)
-            while (Ask(MyRoomCommand::rewardAchievement, each.achievementCode++).code == OK) {}
+        for (auto& achievement : Ask(MyRoomCommand::getAchievements).result)
+            while (Ask(MyRoomCommand::rewardAchievement, achievement.achievementCode++).code == OK) {}
         Ask(AccountCommand::advancement);
     }
 

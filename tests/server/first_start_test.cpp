@@ -21,7 +21,7 @@ namespace velmorine {
 // A newly installed game that uses its built-in server.
 struct FirstStartTest : ShellTest {
     FirstStartTest() {
-        host::Web::maxWait = longEnough;
+        host::Web::maxWait = timeoutSeconds;
         QVNative::Setup(), SystemBridge::Open();
         RegisterMasterdata();
     }
@@ -32,8 +32,8 @@ struct FirstStartTest : ShellTest {
         NetworkControl::ManifestAddress.clear();
         host::Web::maxWait = 0;
     }
-    void Until(std::function<bool()> isSo) {
-        for (int frame = 0; frame < 3000 && !isSo(); ++frame) {
+    void RunUntil(std::function<bool()> condition) {
+        for (int frame = 0; frame < 3000 && !condition(); ++frame) {
             if (Popup::IsShown()) player.Run(1), player.Press("btnOk");
             player.Run();
         }
@@ -57,16 +57,16 @@ static host::Routine PlayASong(network::Player* player, ProvideWithExtraExp* res
 
 // Without a network connection, the game can still reach a server on the same device.
 TEST(Servers, AreRecognisedOnTheSameDevice) {
-    for (auto [address, isHere] : std::map<std::string, bool>{{"http://localhost:8080", true},
-                                                              {"http://LocalHost/", true},
-                                                              {"http://127.1.2.3/", true},
-                                                              {"http://[::1]:80/", true},
-                                                              {"https://localhost.example.com/", false},
-                                                              {"http://127.0.0.1.example.com/", false},
-                                                              {"http://192.168.1.27:8080/", false}}) {
+    for (auto [address, isLocal] : std::map<std::string, bool>{{"http://localhost:8080", true},
+                                                               {"http://LocalHost/", true},
+                                                               {"http://127.1.2.3/", true},
+                                                               {"http://[::1]:80/", true},
+                                                               {"https://localhost.example.com/", false},
+                                                               {"http://127.0.0.1.example.com/", false},
+                                                               {"http://192.168.1.27:8080/", false}}) {
         setenv("VELMORINE_SERVER", address.c_str(), 1);
         const Servers servers;
-        EXPECT_EQ(host::Device::hasLocalServer, isHere) << address;
+        EXPECT_EQ(host::Device::hasLocalServer, isLocal) << address;
     }
     unsetenv("VELMORINE_SERVER");
     host::Device::hasLocalServer = false;
@@ -75,12 +75,12 @@ TEST(Servers, AreRecognisedOnTheSameDevice) {
 
 TEST_F(FirstStartTest, DownloadsContentSignsInAndPlaysASong) {
     NetworkControl::Open();
-    Until([] { return NetworkControl::IsDone; });
+    RunUntil([] { return NetworkControl::IsDone; });
     ASSERT_EQ(NetworkControl::State, ServerState::Online) << log.lines;
 
     AssetControl::Open(false);
     using enum AssetControl::STATE;
-    Until([] { return AssetControl::State >= Done; });
+    RunUntil([] { return AssetControl::State >= Done; });
     ASSERT_EQ(AssetControl::State, Done) << log.lines << AssetControl::ErrorMessage;
     EXPECT_GE(ArtistDataWrapper::Map().size(), 5);
     EXPECT_EQ(log.lines, "");
@@ -88,7 +88,7 @@ TEST_F(FirstStartTest, DownloadsContentSignsInAndPlaysASong) {
     network::Player player;
     ProvideWithExtraExp result;
     this->player.scene.routines.Start(PlayASong(&player, &result));
-    Until([&] { return !result.reward.empty(); });
+    RunUntil([&] { return !result.reward.empty(); });
     EXPECT_EQ(result.reward.size(), 2);
     EXPECT_EQ(UserControl::ObjectId(), player.objectId);
 }

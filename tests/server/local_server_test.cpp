@@ -14,7 +14,7 @@ struct LocalServerTest : testing::Test {
     LocalServerTest() {
         server.Bind(port.number);
         server.set_read_timeout(60);
-        server.Get("/", [this](const httplib::Request&, httplib::Response&) { ++answers; });
+        server.Get("/", [this](const httplib::Request&, httplib::Response&) { ++responseCount; });
     }
     // Sends `text` from 127.0.0.`from`, as an IPv4-mapped IPv6 address. Returns the socket.
     int Send(const std::string& text, uint8_t from = 1) const {
@@ -26,9 +26,9 @@ struct LocalServerTest : testing::Test {
             return address;
         };
         const int connection = socket(AF_INET6, SOCK_STREAM, 0);
-        const sockaddr_in6 here = makeAddress(from, 0), there = makeAddress(1, port.number);
-        EXPECT_EQ(bind(connection, reinterpret_cast<const sockaddr*>(&here), sizeof here), 0);
-        EXPECT_EQ(connect(connection, reinterpret_cast<const sockaddr*>(&there), sizeof there), 0);
+        const sockaddr_in6 clientAddress = makeAddress(from, 0), serverAddress = makeAddress(1, port.number);
+        EXPECT_EQ(bind(connection, reinterpret_cast<const sockaddr*>(&clientAddress), sizeof clientAddress), 0);
+        EXPECT_EQ(connect(connection, reinterpret_cast<const sockaddr*>(&serverAddress), sizeof serverAddress), 0);
         EXPECT_EQ(send(connection, text.data(), text.size(), MSG_NOSIGNAL), ssize_t(text.size()));
         return connection;
     }
@@ -47,7 +47,7 @@ struct LocalServerTest : testing::Test {
     }
 
     const std::string request = "GET / HTTP/1.1\r\n\r\n", halfRequest = request.substr(0, 10);
-    std::atomic<int> answers = 0;
+    std::atomic<int> responseCount = 0;
     const OwnPort port;
     LocalServer server{2};
 };
@@ -59,9 +59,9 @@ TEST_F(LocalServerTest, RespondsOnlyToItsOwnUser) {
     AsAnotherUser([this] {
         for (const int from : {1, 2}) EXPECT_FALSE(IsAnswered(Send(request, uint8_t(from)))) << from;
     });
-    EXPECT_EQ(answers, 0);
+    EXPECT_EQ(responseCount, 0);
     for (const int from : {1, 2}) EXPECT_TRUE(IsAnswered(Send(request, uint8_t(from)))) << from;
-    EXPECT_EQ(answers, 2);
+    EXPECT_EQ(responseCount, 2);
 }
 
 TEST(LocalServer, CanBeStoppedImmediately) {

@@ -27,9 +27,9 @@ protected:
     MarathonEventStatusEntity Status() { return Ask(Command::getStatus).result; }
     std::optional<MarathonEventParameters> Play(int score, Difficult difficulty = Difficult::EASY) {
         const int64_t session = Ask(GameCommand::stageStart, 1, difficulty, -1).result;
-        const auto end = Ask(GameCommand::stageComplete, session, score, 0, 0, 0, 300, 300, {}, 0, 0, {}, "[]");
-        EXPECT_EQ(end.code, OK);
-        return end.result.marathonEvent;
+        const auto reply = Ask(GameCommand::stageComplete, session, score, 0, 0, 0, 300, 300, {}, 0, 0, {}, "[]");
+        EXPECT_EQ(reply.code, OK);
+        return reply.result.marathonEvent;
     }
     void EarnPoints(int points) {
         for (int plays = 0; plays < 60 && Status().totalPoints < points; ++plays) {
@@ -49,23 +49,23 @@ protected:
 };
 
 TEST_F(MarathonTest, GivesPointsForSongsAndEachRewardOnce) {
-    const int64_t first = Info().eventCode * 100 + 1;  // the reward for 100 points: five tickets
+    const int64_t firstReward = Info().eventCode * 100 + 1;  // the reward for 100 points: five tickets
     EXPECT_EQ(Info().rank, std::nullopt);
-    const auto easy = Play(10'000), better = Play(90'000), hard = Play(90'000, Difficult::HARD);
-    ASSERT_TRUE(easy && better && hard);
-    EXPECT_GT(better->scorePoints, easy->scorePoints);
-    EXPECT_GT(hard->difficultyBonus, easy->difficultyBonus);
+    const auto easyResult = Play(10'000), betterResult = Play(90'000), hardResult = Play(90'000, Difficult::HARD);
+    ASSERT_TRUE(easyResult && betterResult && hardResult);
+    EXPECT_GT(betterResult->scorePoints, easyResult->scorePoints);
+    EXPECT_GT(hardResult->difficultyBonus, easyResult->difficultyBonus);
     int sum = 0;
-    for (auto& play : {easy, better, hard}) sum += play->difficultyBonus + play->scorePoints;
-    EXPECT_EQ(hard->totalPoints, sum);
+    for (auto& play : {easyResult, betterResult, hardResult}) sum += play->difficultyBonus + play->scorePoints;
+    EXPECT_EQ(hardResult->totalPoints, sum);
     EXPECT_EQ(Status().totalPoints, sum);
     EXPECT_GT(Status().rank, 0);
 
     EXPECT_EQ(Ask(Command::anythingNew).result, 1);
-    EXPECT_EQ(TakeReward(first + 5), REWARD_NOT_ELIGIBLE) << "too few points";
-    EXPECT_EQ(TakeReward(first), OK);
-    EXPECT_EQ(TakeReward(first), REWARD_NOT_ELIGIBLE) << "already taken";
-    EXPECT_EQ(TakeReward(first == 101 ? 201 : 101), REWARD_NOT_ELIGIBLE) << "belongs to the other marathon";
+    EXPECT_EQ(TakeReward(firstReward + 5), REWARD_NOT_ELIGIBLE) << "too few points";
+    EXPECT_EQ(TakeReward(firstReward), OK);
+    EXPECT_EQ(TakeReward(firstReward), REWARD_NOT_ELIGIBLE) << "already taken";
+    EXPECT_EQ(TakeReward(firstReward == 101 ? 201 : 101), REWARD_NOT_ELIGIBLE) << "belongs to the other marathon";
     EXPECT_EQ(Status().itemQuantity, 5);
     EXPECT_EQ(Ask(Command::anythingNew).result, 0);
     const auto rewards = Ask(Command::getPointReward).result;
@@ -73,7 +73,7 @@ TEST_F(MarathonTest, GivesPointsForSongsAndEachRewardOnce) {
 }
 
 TEST_F(MarathonTest, LimitsTicketTrades) {
-    const int64_t event = Info().eventCode * 100, headphones = event + 7, rhythm = event + 8;
+    const int64_t event = Info().eventCode * 100, headphones = event + 7, rhythmPoints = event + 8;
     const auto row = [this](int64_t code) { return Row<MarathonEventExchangeData>("marathoneventexchangedata", code); };
     const int price = row(headphones).cost, maxTrades = row(headphones).buyCount;
     ChangeMe([&](network::Player& player) { player.marathonEventTicket = price - 1; });
@@ -81,13 +81,13 @@ TEST_F(MarathonTest, LimitsTicketTrades) {
     ChangeMe([&](network::Player& player) { player.marathonEventTicket = 10'000; });
     for (const int count : {0, -1, maxTrades + 1, INT32_MAX}) EXPECT_NE(Trade(headphones, count), OK) << count;
     EXPECT_EQ(Status().itemQuantity, 10'000);
-    const network::Player before = Me();
+    const network::Player playerBefore = Me();
     EXPECT_EQ(Trade(headphones, 1), OK);
-    EXPECT_EQ(Trade(rhythm, 2), OK);
-    EXPECT_EQ(Retry(Command::exchangeReward, rhythm, 2).code, OK) << "the response was lost";
-    EXPECT_EQ(Me().freeHeadphone, before.freeHeadphone + row(headphones).quantity);
-    EXPECT_EQ(Me().freeRhythmPoint, before.freeRhythmPoint + 2 * row(rhythm).quantity);
-    EXPECT_EQ(Status().itemQuantity, 10'000 - price - 2 * row(rhythm).cost);
+    EXPECT_EQ(Trade(rhythmPoints, 2), OK);
+    EXPECT_EQ(Retry(Command::exchangeReward, rhythmPoints, 2).code, OK) << "the response was lost";
+    EXPECT_EQ(Me().freeHeadphone, playerBefore.freeHeadphone + row(headphones).quantity);
+    EXPECT_EQ(Me().freeRhythmPoint, playerBefore.freeRhythmPoint + 2 * row(rhythmPoints).quantity);
+    EXPECT_EQ(Status().itemQuantity, 10'000 - price - 2 * row(rhythmPoints).cost);
     const auto goods = Ask(Command::getExchangeableItems).result;
     EXPECT_EQ(std::ranges::find(goods, int16_t(headphones), &MarathonExchangeEntity::code)->buyCount, maxTrades - 1);
 }
@@ -102,15 +102,15 @@ TEST_F(MarathonTest, RewardsTheFinalRankOnceAndThenRestarts) {
     EXPECT_GT(rank, 1);
     now += day;
     EXPECT_EQ(Info().rank, rank) << "ranks are final after the end";
-    const auto messages = [&] { return Ask(PostBoxCommand::getMessageList).result.size(); };
-    const size_t before = messages();
+    const auto countMessages = [&] { return Ask(PostBoxCommand::getMessageList).result.size(); };
+    const size_t previousCount = countMessages();
     EXPECT_FALSE(Info().rankingRewardTaken);
     EXPECT_EQ(Ask(Command::getRankingReward).code, OK);
-    const size_t after = messages();
-    EXPECT_GT(after, before);
+    const size_t newCount = countMessages();
+    EXPECT_GT(newCount, previousCount);
     EXPECT_TRUE(Info().rankingRewardTaken);
     EXPECT_EQ(Ask(Command::getRankingReward).code, MARATHONEVENT_ALREADY_TAKEN_REWARD);
-    EXPECT_EQ(messages(), after);
+    EXPECT_EQ(countMessages(), newCount);
     EXPECT_EQ(TakeReward(info.eventCode * 100 + 1), OK) << "rewards for points can still be taken";
 
     now = info.takeRewardLimitAt + 1;
@@ -124,9 +124,9 @@ TEST_F(MarathonTest, RewardsTheFinalRankOnceAndThenRestarts) {
     EXPECT_EQ(Status().totalPoints, 0);
     EXPECT_EQ(Status().itemQuantity, 0);
     now = Info().endAt + 1;
-    const size_t messageCountBefore = messages();
+    const size_t lastCount = countMessages();
     EXPECT_EQ(Ask(Command::getRankingReward).code, OK);
-    EXPECT_EQ(messages(), messageCountBefore) << "no reward without taking part";
+    EXPECT_EQ(countMessages(), lastCount) << "no reward without taking part";
 }
 
 TEST_F(MarathonTest, SendsUncollectedRewardsAsMessages) {
@@ -160,14 +160,14 @@ TEST_F(MarathonTest, RemembersRanksForMonths) {
 TEST_F(MarathonTest, SimulatesOtherPlayers) {
     Play(90'000);
     const int64_t me = Me().objectId;
-    std::map<int64_t, int> before;
+    std::map<int64_t, int> previousPoints;
     for (int days = 0; days <= 10; ++days, now += day) {
         const auto top = Ask(Command::getTopRanking).result;
         for (size_t i = 0; i < top.ranking.size(); ++i) {
             const MarathonEventRankingList& row = top.ranking[i];
             EXPECT_EQ(row.rank, int(i) + 1);
-            EXPECT_GE(row.points, before[row.objectId]) << row.nickname;
-            before[row.objectId] = row.points;
+            EXPECT_GE(row.points, previousPoints[row.objectId]) << row.nickname;
+            previousPoints[row.objectId] = row.points;
         }
         const auto nearRanking = Ask(Command::getNearRanking).result;
         const auto myRow = std::ranges::find(nearRanking.ranking, me, &MarathonEventRankingList::objectId);
@@ -175,7 +175,7 @@ TEST_F(MarathonTest, SimulatesOtherPlayers) {
         EXPECT_EQ(myRow->rank, top.rank);
         EXPECT_LE(nearRanking.ranking.size(), 21);
     }
-    EXPECT_GT(before.size(), 50);
+    EXPECT_GT(previousPoints.size(), 50);
 }
 
 }

@@ -34,11 +34,11 @@ struct MessagesTest : ServerTest {
 TEST_F(MessagesTest, GivesEachAttachmentOnce) {
     ASSERT_EQ(ReadMessages().size(), 3);
     EXPECT_EQ(ReadMessages().size(), 3) << "each message is sent once";
-    const int before = Me().freeDiamond;
+    const int previousDiamonds = Me().freeDiamond;
     const int64_t diamonds = FindMessageWith(ItemCategory::FreeDiamond);
-    const auto taken = Ask(PostBoxCommand::takeAttachment, diamonds);
-    ASSERT_EQ(taken.result.size(), 1);
-    EXPECT_EQ(Me().freeDiamond, before + taken.result[0].quantity);
+    const auto reply = Ask(PostBoxCommand::takeAttachment, diamonds);
+    ASSERT_EQ(reply.result.size(), 1);
+    EXPECT_EQ(Me().freeDiamond, previousDiamonds + reply.result[0].quantity);
     EXPECT_EQ(Ask(PostBoxCommand::takeAttachment, diamonds).code, ALREADY_RECEIVE_REWARD);
     EXPECT_EQ(ReadMessages().size(), 2);
 
@@ -51,16 +51,16 @@ TEST_F(MessagesTest, GivesEachAttachmentOnce) {
     EXPECT_EQ(CardCount(), cards + 3);
     EXPECT_TRUE(ReadMessages().empty());
     EXPECT_TRUE(Ask(PostBoxCommand::takeAttachmentAll).result.empty());
-    EXPECT_EQ(Me().freeDiamond, before + taken.result[0].quantity);
+    EXPECT_EQ(Me().freeDiamond, previousDiamonds + reply.result[0].quantity);
 }
 
 TEST_F(MessagesTest, KeepsAttachmentsIfTheInventoryIsFull) {
     const int64_t packMessage = FindMessageWith(ItemCategory::CardPackNormal);
     SetFreeSlots(2);
     EXPECT_EQ(Ask(PostBoxCommand::takeAttachment, packMessage).code, EXCEED_MAX_CARD_INVENTORY);
-    const auto others = Ask(PostBoxCommand::takeAttachmentAll);
-    EXPECT_EQ(others.result.size(), 2);
-    EXPECT_EQ(others.pushText(), "exceedMaxCardInventory[] ");
+    const auto otherRewards = Ask(PostBoxCommand::takeAttachmentAll);
+    EXPECT_EQ(otherRewards.result.size(), 2);
+    EXPECT_EQ(otherRewards.pushText(), "exceedMaxCardInventory[] ");
     ASSERT_EQ(ReadMessages().size(), 1);
     EXPECT_EQ(Ask(PostBoxCommand::takeAttachmentAll).code, EXCEED_MAX_CARD_INVENTORY) << "nothing can be taken";
     SetFreeSlots(3);
@@ -100,24 +100,24 @@ TEST_F(MessagesTest, TranslatesMessagesAndLetsThemExpire) {
 }
 
 TEST_F(MessagesTest, MarksNewsAsReadWhenThePageIsOpened) {
-    const auto unread = [this] { return Ask(PostBoxCommand::getUnreadWebNoticeMessage).result; };
-    const auto open = [this](const std::string& shown) {
-        const nlohmann::json login{std::to_string(me.userObjectID), shown};
+    const auto countUnread = [this] { return Ask(PostBoxCommand::getUnreadWebNoticeMessage).result; };
+    const auto openPage = [this](const std::string& pageToken) {
+        const nlohmann::json login{std::to_string(me.userObjectID), pageToken};
         const std::string text = CipherSimple::encrypt(server->key(), login.dump()).value();
         EXPECT_EQ(http->Get(httplib::append_query_params("/news/en", {{"req", text}}))->status, 200);
     };
-    const int before = unread();
-    EXPECT_GT(before, 0);
-    open("somebody else"), http->Get("/news/en?req=x"), http->Get("/news/en");
+    const int previousCount = countUnread();
+    EXPECT_GT(previousCount, 0);
+    openPage("somebody else"), http->Get("/news/en?req=x"), http->Get("/news/en");
     {
-        Database other(accounts + "/accounts.db");
-        other.Run("BEGIN IMMEDIATE");
-        open(token);
-        other.Run("ROLLBACK");
+        Database otherConnection(accounts + "/accounts.db");
+        otherConnection.Run("BEGIN IMMEDIATE");
+        openPage(token);
+        otherConnection.Run("ROLLBACK");
     }
-    EXPECT_EQ(unread(), before) << "the change couldn't be saved";
-    open(token);
-    EXPECT_EQ(unread(), 0);
+    EXPECT_EQ(countUnread(), previousCount) << "the change couldn't be saved";
+    openPage(token);
+    EXPECT_EQ(countUnread(), 0);
 }
 
 TEST_F(MessagesTest, DeliversEachDayOfAMembershipOnce) {

@@ -24,55 +24,55 @@ struct MissionsTest : ServerTest {
         return Ask(GameCommand::stageComplete, session.result, 5000, 0, 0, 0, 50, 50, {}, 0, 0, {}, "[]");
     }
     AchievementEntity Achievement(int64_t code) {
-        const auto all = Ask(MyRoomCommand::getAchievements).result;
-        const auto found = std::ranges::find(all, code, &AchievementEntity::achievementCode);
-        return found == all.end() ? AchievementEntity() : *found;
+        const auto achievements = Ask(MyRoomCommand::getAchievements).result;
+        const auto found = std::ranges::find(achievements, code, &AchievementEntity::achievementCode);
+        return found == achievements.end() ? AchievementEntity() : *found;
     }
 };
 
 TEST_F(MissionsTest, GivesNewMissionsEveryDayAndRewardsThemOnce) {
     now = 1'800'000'000'000 / 86'400'000 * 86'400'000 + 8 * 3'600'000;  // 17:00 in Seoul
-    const auto day = Ask(ScheduleCommand::getScheduleData).result;
-    ASSERT_EQ(day.size(), 4) << "three missions, and one that must be unlocked";
-    EXPECT_EQ(day.back().status, 4);
-    const auto song = Row<ScheduleData>("scheduledata", day.front().code);
+    const auto missions = Ask(ScheduleCommand::getScheduleData).result;
+    ASSERT_EQ(missions.size(), 4) << "three missions, and one that must be unlocked";
+    EXPECT_EQ(missions.back().status, 4);
+    const auto songMission = Row<ScheduleData>("scheduledata", missions.front().code);
     const auto missionCondition =
-        nlohmann::json::parse(Row<MissionData>("missiondata", song.conditionCode).conditionScript);
-    EXPECT_EQ(Ask(ScheduleCommand::getScheduleReward, day.front().progressId).code, NOT_EXISTS_SCHEDULE);
+        nlohmann::json::parse(Row<MissionData>("missiondata", songMission.conditionCode).conditionScript);
+    EXPECT_EQ(Ask(ScheduleCommand::getScheduleReward, missions.front().progressId).code, NOT_EXISTS_SCHEDULE);
     Play(missionCondition["music"], Difficult(missionCondition["level"]));
 
     EXPECT_EQ(Ask(ScheduleCommand::getScheduleData).result.front().status, 2);
     const int points = Me().freeRhythmPoint;
-    EXPECT_EQ(Ask(ScheduleCommand::getScheduleReward, day.front().progressId).code, OK);
-    EXPECT_EQ(Me().freeRhythmPoint, points + song.quantity);
-    EXPECT_EQ(Ask(ScheduleCommand::getScheduleReward, day.front().progressId).code, NOT_EXISTS_SCHEDULE);
+    EXPECT_EQ(Ask(ScheduleCommand::getScheduleReward, missions.front().progressId).code, OK);
+    EXPECT_EQ(Me().freeRhythmPoint, points + songMission.quantity);
+    EXPECT_EQ(Ask(ScheduleCommand::getScheduleReward, missions.front().progressId).code, NOT_EXISTS_SCHEDULE);
 
     const int diamonds = Me().freeDiamond;
-    EXPECT_EQ(Ask(ScheduleCommand::addScheduleOpen, day.back().progressId, 0).result.back().status, 1);
+    EXPECT_EQ(Ask(ScheduleCommand::addScheduleOpen, missions.back().progressId, 0).result.back().status, 1);
     EXPECT_EQ(Me().freeDiamond, diamonds - 5);
 
     now += 9 * 3'600'000 - 1;  // just before 2:00, when the missions change
-    EXPECT_EQ(Ask(ScheduleCommand::getScheduleData).result.front().progressId, day.front().progressId);
+    EXPECT_EQ(Ask(ScheduleCommand::getScheduleData).result.front().progressId, missions.front().progressId);
     now += 1;
     Play();
-    const auto next = Ask(ScheduleCommand::getScheduleData).result;
-    EXPECT_NE(next.front().code, day.front().code);
-    EXPECT_EQ(Ask(ScheduleCommand::getScheduleReward, day.back().progressId).code, NOT_EXISTS_SCHEDULE);
+    const auto nextMissions = Ask(ScheduleCommand::getScheduleData).result;
+    EXPECT_NE(nextMissions.front().code, missions.front().code);
+    EXPECT_EQ(Ask(ScheduleCommand::getScheduleReward, missions.back().progressId).code, NOT_EXISTS_SCHEDULE);
     now -= 9 * 3'600'000;
-    EXPECT_EQ(Ask(ScheduleCommand::getScheduleData).result.front().progressId, day.front().progressId)
+    EXPECT_EQ(Ask(ScheduleCommand::getScheduleData).result.front().progressId, missions.front().progressId)
         << "when the clock is corrected, the day's missions continue";
 }
 
 TEST_F(MissionsTest, RewardsEachBeginnerMissionOnce) {
     const auto status = [this] { return Ask(BeginnerMissionCommand::getBeginnerMissionStatus).result; };
-    const int all = status().notCompletedMission;
-    EXPECT_TRUE(all > 10 && status().beforeRewardMission == 0);
+    const int missionCount = status().notCompletedMission;
+    EXPECT_TRUE(missionCount > 10 && status().beforeRewardMission == 0);
     Play();
     EXPECT_EQ(status().beforeRewardMission, 1);
     EXPECT_EQ(Ask(BeginnerMissionCommand::takeBeginnerMissionReward, 1).code, OK);
     EXPECT_EQ(Ask(BeginnerMissionCommand::takeBeginnerMissionReward, 1).code, EXCEPT);
     EXPECT_EQ(Ask(BeginnerMissionCommand::takeBeginnerMissionReward, 2).code, EXCEPT);
-    EXPECT_TRUE(status().notCompletedMission == all - 1 && status().beforeRewardMission == 0);
+    EXPECT_TRUE(status().notCompletedMission == missionCount - 1 && status().beforeRewardMission == 0);
     const auto list = Ask(BeginnerMissionCommand::getBeginnerMissionList).result;
     EXPECT_EQ(list.back().currentValue, 1) << "the last mission counts the others";
 }
@@ -81,8 +81,9 @@ TEST_F(MissionsTest, ContinuesAchievementsStepByStep) {
     constexpr int64_t songs = 101, spending = 211, season = 901;
     for (int i = 0; i < 11; ++i) Play();
     EXPECT_EQ(Achievement(songs).value, 11);
-    const auto next = Ask(MyRoomCommand::rewardAchievement, songs).result;
-    EXPECT_TRUE(next.achievementCode == songs + 1 && next.value == 11 && !next.isComplete && next.reward.size() == 1);
+    const auto nextStep = Ask(MyRoomCommand::rewardAchievement, songs).result;
+    EXPECT_TRUE(nextStep.achievementCode == songs + 1 && nextStep.value == 11 && !nextStep.isComplete &&
+                nextStep.reward.size() == 1);
     EXPECT_EQ(Ask(MyRoomCommand::rewardAchievement, songs).code, ARLEADY_REWARD_ACHIEVEMENT);
     EXPECT_EQ(Ask(MyRoomCommand::rewardAchievement, songs + 1).code, NOT_ENOUGH_ACHIEVEMENT_TARGET_VALUE);
     EXPECT_EQ(Ask(MyRoomCommand::rewardAchievement, 99).code, NEED_ACHIEVEMENT_REFRESH);
@@ -93,7 +94,7 @@ TEST_F(MissionsTest, ContinuesAchievementsStepByStep) {
         << "only the server counts spent diamonds";
 
     std::vector<int64_t> codes;
-    for (auto& each : Ask(MyRoomCommand::getAchievements).result) codes.push_back(each.achievementCode);
+    for (auto& achievement : Ask(MyRoomCommand::getAchievements).result) codes.push_back(achievement.achievementCode);
     EXPECT_EQ(Ask(MyRoomCommand::checkAchievement, codes).code, OK);
     Ask(StoreCommand::buyHeadphone, 1);
     EXPECT_EQ(Ask(MyRoomCommand::checkAchievement, codes).code, NEED_ACHIEVEMENT_REFRESH) << "more diamonds were spent";
@@ -123,9 +124,9 @@ TEST_F(MissionsTest, RequiresAdvancementAfterTenLevels) {
 
     const auto account = Me().objectId;
     for (int number = 0; number < 3; ++number) Put(account, Shelf<CountedProgress>{"advancement"}, number, {20});
-    const auto advanced = Ask(AccountCommand::advancement);
-    EXPECT_EQ(advanced.result.front().item, ItemCategory::FreeDiamond);
-    EXPECT_NE(advanced.pushText().find("userLevelUp[11,"), std::string::npos) << advanced.pushText();
+    const auto reply = Ask(AccountCommand::advancement);
+    EXPECT_EQ(reply.result.front().item, ItemCategory::FreeDiamond);
+    EXPECT_NE(reply.pushText().find("userLevelUp[11,"), std::string::npos) << reply.pushText();
     EXPECT_EQ(Ask(AccountCommand::advancement).code, EXCEPT);
     Play();
     EXPECT_TRUE(Me().level == 11 && Me().exp > 1485 && !Me().canPromotion);

@@ -55,27 +55,28 @@ struct MusicTest : ServerTest {
 };
 
 TEST_F(MusicTest, RanksNewPlayersAmongSimulatedOnes) {
-    const auto before = TopHundred();
-    ASSERT_GE(before.size(), 60);
-    for (size_t rank = 0; rank < before.size(); ++rank) {
-        EXPECT_EQ(before[rank].rank, rank);
-        if (rank) EXPECT_LE(before[rank].score, before[rank - 1].score);
-        EXPECT_FALSE(before[rank].nickname.empty());
-        EXPECT_TRUE(before[rank].favoriteCard && before[rank].profileCode && before[rank].nationCode);
+    const auto simulatedPlayers = TopHundred();
+    ASSERT_GE(simulatedPlayers.size(), 60);
+    for (size_t rank = 0; rank < simulatedPlayers.size(); ++rank) {
+        EXPECT_EQ(simulatedPlayers[rank].rank, rank);
+        if (rank) EXPECT_LE(simulatedPlayers[rank].score, simulatedPlayers[rank - 1].score);
+        EXPECT_FALSE(simulatedPlayers[rank].nickname.empty());
+        EXPECT_TRUE(simulatedPlayers[rank].favoriteCard && simulatedPlayers[rank].profileCode &&
+                    simulatedPlayers[rank].nationCode);
     }
     EXPECT_EQ(TopAndMe().size(), 1) << "the player has no score yet";
 
     const MusicGoalData& goals = Goals(&MusicData::normalMusicGoal);
     Play(goals.ScoreReached1);
-    const int first = TopAndMe().at(1).rank;
-    EXPECT_GT(first, 30);
-    EXPECT_LT(first, 59);
+    const int firstRank = TopAndMe().at(1).rank;
+    EXPECT_GT(firstRank, 30);
+    EXPECT_LT(firstRank, 59);
     Play(goals.ScoreReached1 / 2);
     EXPECT_EQ(TopAndMe().at(1).score, goals.ScoreReached1);
     Play(goals.ScoreReached4 * 5 / 4);
     EXPECT_EQ(TopAndMe().at(1).rank, 0);
-    EXPECT_EQ(TopHundred().size(), before.size() + 1);
-    EXPECT_EQ(TopHundred(HARD).size(), before.size()) << "each difficulty has its own ranking";
+    EXPECT_EQ(TopHundred().size(), simulatedPlayers.size() + 1);
+    EXPECT_EQ(TopHundred(HARD).size(), simulatedPlayers.size()) << "each difficulty has its own ranking";
 }
 
 TEST_F(MusicTest, RanksPlayersTogetherAndRestartsEveryWeek) {
@@ -110,19 +111,19 @@ TEST_F(MusicTest, RewardsGoalsOnce) {
     Play(1, EASY, 1, 0, 0);
     EXPECT_EQ(Ask(MusicGoalStatusCommand::getMusicGoalStatus, 1).result.easyScoreRewardLvl, 0);
     const int points = Me().freeRhythmPoint;
-    const auto reached = takeGoalRewards();
-    EXPECT_EQ(reached.beforeData.easyScore + reached.beforeData.easyScoreRewardLvl, 0);
-    EXPECT_EQ(reached.data.easyScore, score);
-    EXPECT_EQ(reached.data.easyScoreRewardLvl, 2);
-    EXPECT_EQ(reached.data.easyComboRewardLvl, 1);
-    EXPECT_EQ(reached.data.easyClearRewardLvl, 1);
-    EXPECT_EQ(reached.reward.size(), 4);
+    const auto firstRewards = takeGoalRewards();
+    EXPECT_EQ(firstRewards.beforeData.easyScore + firstRewards.beforeData.easyScoreRewardLvl, 0);
+    EXPECT_EQ(firstRewards.data.easyScore, score);
+    EXPECT_EQ(firstRewards.data.easyScoreRewardLvl, 2);
+    EXPECT_EQ(firstRewards.data.easyComboRewardLvl, 1);
+    EXPECT_EQ(firstRewards.data.easyClearRewardLvl, 1);
+    EXPECT_EQ(firstRewards.reward.size(), 4);
     EXPECT_EQ(Me().freeRhythmPoint,
               points + goals[song_goals::Score][0].quantity + goals[song_goals::Score][1].quantity);
 
-    const auto again = takeGoalRewards();
-    EXPECT_TRUE(again.reward.empty());
-    EXPECT_EQ(again.beforeData.easyScoreRewardLvl, 2);
+    const auto repeatedRewards = takeGoalRewards();
+    EXPECT_TRUE(repeatedRewards.reward.empty());
+    EXPECT_EQ(repeatedRewards.beforeData.easyScoreRewardLvl, 2);
     EXPECT_EQ(Ask(MusicGoalStatusCommand::getMusicGoalStatus, 1).result.easyClear, 2);
 }
 
@@ -148,9 +149,9 @@ TEST_F(MusicTest, SendsRewardsForOtherSongsAsMessages) {
 
     Play(score[0].value, EASY, 2, 0, 0);
     const int points = Me().freeRhythmPoint;
-    const auto shown = takeGoalRewards(2);
-    EXPECT_EQ(shown.data.easyScore, score[0].value);
-    EXPECT_EQ(shown.reward.size(), 1);
+    const auto secondSongRewards = takeGoalRewards(2);
+    EXPECT_EQ(secondSongRewards.data.easyScore, score[0].value);
+    EXPECT_EQ(secondSongRewards.reward.size(), 1);
     EXPECT_EQ(Me().freeRhythmPoint, points + score[0].quantity);
     const std::map<ItemCategory, int> firstSongRewards{
         {ItemCategory::FreeRhythmPoint, score[0].quantity + score[1].quantity}};
@@ -167,12 +168,12 @@ TEST_F(MusicTest, SendsRewardsForOtherSongsAsMessages) {
 TEST_F(MusicTest, CanRewardEveryGoal) {
     const int64_t id = Me().objectId;
     for (const MusicData& song : content.Rows(allSongs)) {
-        MusicGoalStatusData all;
+        MusicGoalStatusData progress;
         for (const Difficult difficulty : {EASY, NORMAL, HARD}) {
-            const song_goals::ProgressFields& of = *song_goals::ProgressFieldsOf(difficulty);
-            all.*of.score = INT32_MAX, all.*of.clear = all.*of.combo = INT16_MAX;
+            const song_goals::ProgressFields& fields = *song_goals::ProgressFieldsOf(difficulty);
+            progress.*fields.score = INT32_MAX, progress.*fields.clear = progress.*fields.combo = INT16_MAX;
         }
-        Put(id, Shelf<MusicGoalStatusData>{"goals"}, song.code, all);
+        Put(id, Shelf<MusicGoalStatusData>{"goals"}, song.code, progress);
         const auto reply = Ask(MusicGoalStatusCommand::getMusicGoalRewards, song.code);
         EXPECT_EQ(reply.code, OK);
         EXPECT_EQ(reply.result.reward.size(), 3 * 12) << "song " << song.code;
@@ -183,13 +184,13 @@ TEST_F(MusicTest, UnlocksSongsByClearingThePreviousOneOrPaying) {
     std::vector<const MusicData*> songs;
     for (auto& song : content.Rows(allSongs)) songs.push_back(&song);
     std::ranges::sort(songs, {}, &MusicData::index);
-    const auto locked = std::ranges::find_if(songs, [](auto* song) { return song->isLocked; });
-    ASSERT_TRUE(locked != songs.begin() && locked != songs.end());
-    const int16_t song = (*locked)->code, before = locked[-1]->code;
+    const auto lockedSong = std::ranges::find_if(songs, [](auto* song) { return song->isLocked; });
+    ASSERT_TRUE(lockedSong != songs.begin() && lockedSong != songs.end());
+    const int16_t song = (*lockedSong)->code, previousSong = lockedSong[-1]->code;
 
     EXPECT_EQ(Start(song, EASY), EXCEPT);
-    EXPECT_EQ(Start(before, HARD), OK);
-    Play(1000, EASY, before);
+    EXPECT_EQ(Start(previousSong, HARD), OK);
+    Play(1000, EASY, previousSong);
     EXPECT_EQ(Start(song, EASY), OK);
     EXPECT_EQ(Start(song, HARD), EXCEPT) << "the previous song was only cleared on Easy";
 
@@ -212,20 +213,20 @@ TEST_F(MusicTest, UnlocksSongsByClearingThePreviousOneOrPaying) {
 }
 
 TEST_F(MusicTest, ChecksConditionsAndPricesOfLiveVideos) {
-    const auto open = [&](const LiveVideoData& video) {
+    const auto isListed = [&](const LiveVideoData& video) {
         return std::ranges::count(Ask(VideoWatchCommand::videoList, video.musicID).result, video.code);
     };
-    std::set<int16_t> withVideo;
+    std::set<int16_t> songsWithVideo;
     for (const LiveVideoData& video : content.Rows(Sheet<LiveVideoData>{"livevideodata"})) {
         const int16_t songCode = video.musicID;
-        withVideo.insert(songCode);
+        songsWithVideo.insert(songCode);
         if (video.conditionType) {
-            EXPECT_FALSE(open(video));
+            EXPECT_FALSE(isListed(video));
             network::Record record{.musicID = songCode};
             record.easyScoreGrade = record.normalScoreGrade = record.hardScoreGrade = ScoreGrade::ONE_STAR;
             Put(Me().objectId, songRecords, songCode, record);
         }
-        EXPECT_TRUE(open(video));
+        EXPECT_TRUE(isListed(video));
         const int price = int(content.Find(allSongs, songCode)->price);
         network::Player player = Me();
         player.videoWatchItem = price;
@@ -235,37 +236,37 @@ TEST_F(MusicTest, ChecksConditionsAndPricesOfLiveVideos) {
         if (price) EXPECT_EQ(Ask(VideoWatchCommand::videoStart, songCode).code, EXCEPT);
     }
     for (const MusicData& song : content.Rows(allSongs))
-        if (!withVideo.contains(song.code)) EXPECT_EQ(Ask(VideoWatchCommand::videoStart, song.code).code, EXCEPT);
+        if (!songsWithVideo.contains(song.code)) EXPECT_EQ(Ask(VideoWatchCommand::videoStart, song.code).code, EXCEPT);
 }
 
 TEST_F(MusicTest, ReturnsTheBestResultsForNameCards) {
-    const auto of = [&](int64_t user, StatisticsType type) {
+    const auto getStatistic = [&](int64_t user, StatisticsType type) {
         return Ask(MyRoomCommand::getStatistics, user).json->at(size_t(type));
     };
     Play(5000, NORMAL, 2), Play(9000, EASY, 2, 1, 60), Play(700, EASY, 1, 0, 80), Play(99'000, EASY, 1, 200);
     const int64_t id = Me().objectId;
     SignInNewPlayer();
-    const auto best = of(id, StatisticsType::BestScore);
-    EXPECT_EQ(best.at("count"), 9000);
-    EXPECT_EQ(best.at("target"), 2);
-    EXPECT_EQ(best.at("updatedAt"), now);
-    EXPECT_EQ(of(id, StatisticsType::HighestComboCount).at("count"), 100);
-    EXPECT_EQ(of(id, StatisticsType::AccruePlayCount).at("count"), 4);
-    EXPECT_EQ(of(id, StatisticsType::AccrueFullCombo).at("count"), 2);
-    EXPECT_EQ(of(id, StatisticsType::AccrueOneMiss).at("count"), 1);
+    const auto bestScore = getStatistic(id, StatisticsType::BestScore);
+    EXPECT_EQ(bestScore.at("count"), 9000);
+    EXPECT_EQ(bestScore.at("target"), 2);
+    EXPECT_EQ(bestScore.at("updatedAt"), now);
+    EXPECT_EQ(getStatistic(id, StatisticsType::HighestComboCount).at("count"), 100);
+    EXPECT_EQ(getStatistic(id, StatisticsType::AccruePlayCount).at("count"), 4);
+    EXPECT_EQ(getStatistic(id, StatisticsType::AccrueFullCombo).at("count"), 2);
+    EXPECT_EQ(getStatistic(id, StatisticsType::AccrueOneMiss).at("count"), 1);
 
-    const auto give = [&](int16_t code, int level, int score) {
+    const auto giveCard = [&](int16_t code, int level, int score) {
         Put(id, cards, 5'000'000 + code, CardEntity{5'000'000 + code, code, CardGrade::A, level, 100, score});
     };
-    const auto bestCard = [&] { return of(id, StatisticsType::HighestCardLevel).at("target").at("cardID"); };
-    give(7, 1, 5000), give(8, 1, 4000);
+    const auto bestCard = [&] { return getStatistic(id, StatisticsType::HighestCardLevel).at("target").at("cardID"); };
+    giveCard(7, 1, 5000), giveCard(8, 1, 4000);
     EXPECT_EQ(bestCard(), 7) << "the higher score decides at equal levels";
-    give(9, 2, 300);
+    giveCard(9, 2, 300);
     EXPECT_EQ(bestCard(), 9);
 
     const UserEntity neighbour = TopHundred().at(0);
-    EXPECT_GT(of(neighbour.objectId, StatisticsType::BestScore).at("count"), 10'000);
-    EXPECT_EQ(of(neighbour.objectId, StatisticsType::HighestCardLevel).at("target").at("cardID"),
+    EXPECT_GT(getStatistic(neighbour.objectId, StatisticsType::BestScore).at("count"), 10'000);
+    EXPECT_EQ(getStatistic(neighbour.objectId, StatisticsType::HighestCardLevel).at("target").at("cardID"),
               neighbour.favoriteCard->card);
 }
 

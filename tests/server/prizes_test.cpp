@@ -40,16 +40,16 @@ struct PrizesTest : ServerTest {
         return messages;
     }
     // Counts the events whose prizes have arrived as messages. Several messages from one event count as one prize.
-    void CountPrizes(const char* how) {
-        std::set<std::string> due;
+    void CountPrizes(const char* source) {
+        std::set<std::string> eventNames;
         for (const Message& message : TakeMessages())
-            if (message.subject == "Locale@70210100") due.insert("league");
-            else if (message.subject == "Locale@70210060") due.insert("ranking event");
-            else if (message.subject == "Locale@70210020") due.insert("marathon");
+            if (message.subject == "Locale@70210100") eventNames.insert("league");
+            else if (message.subject == "Locale@70210060") eventNames.insert("ranking event");
+            else if (message.subject == "Locale@70210020") eventNames.insert("marathon");
             else if (message.subject == "Locale@70210080" && message.provideItem == ItemCategory::FreeDiamond)
-                due.insert("race");  // without diamonds, the message only rewards seeing the result
-        for (const std::string& event : due)
-            ++events[event].prizes, Log("day {}: {} prize, {}", DayOf(now), event, how);
+                eventNames.insert("race");  // without diamonds, the message only rewards seeing the result
+        for (const std::string& event : eventNames)
+            ++events[event].prizes, Log("day {}: {} prize, {}", DayOf(now), event, source);
     }
     void VisitLobby() {  // signs in, collects the prizes shown on screens and counts all that have arrived
         ReadVersion();
@@ -76,22 +76,22 @@ TEST_F(PrizesTest, AreGivenOnceToInfrequentPlayers) {
         SCOPED_TRACE(habit.name);
         Log("{}", habit.name);
         events.clear(), me = {};
-        const int64_t first = monday + habit.weekday * day + 12 * hour;
-        now = first;
+        const int64_t firstVisit = monday + habit.weekday * day + 12 * hour;
+        now = firstVisit;
         SignIn();
         Ask(AccountCommand::changeProfileImage, 1, 0);
         FinishTutorial();
         for (int times = 0; times < 6; ++times, now += habit.days * day) VisitLobby(), PlaySongs();
-        const int64_t last = now;
+        const int64_t lastVisit = now;
         now += 42 * day, VisitLobby();
         EXPECT_EQ(events.size(), 4);
-        const auto check = [&] {
+        const auto checkPrizes = [&] {
             for (auto& [name, event] : events) EXPECT_EQ(event.prizes, event.occurrences.size()) << name;
         };
-        check();
+        checkPrizes();
         // Visits the lobby on the same days again, after the clock was set back.
-        for (now = first; now <= last; now += habit.days * day) VisitLobby();
-        check();
+        for (now = firstVisit; now <= lastVisit; now += habit.days * day) VisitLobby();
+        checkPrizes();
     }
 }
 
@@ -120,21 +120,21 @@ TEST_F(PrizesTest, AreSentAfterASeasonOfAchievements) {
             if (message.subject == "Locale@70210120") quantities[*message.provideItem].push_back(*message.quantity);
         return quantities;
     };
-    const auto counted = [&] {
+    const auto getProgress = [&] {
         const auto all = Ask(MyRoomCommand::getAchievements).result;
         return std::ranges::find(all, stages, &AchievementEntity::achievementCode)->value;
     };
-    EXPECT_EQ(counted(), 60);
+    EXPECT_EQ(getProgress(), 60);
     EXPECT_TRUE(messages().empty()) << "the reward can still be collected";
 
     now = end + hour;
     PlaySongs();  // counts for the next season
-    const std::map<ItemCategory, std::vector<int>> earned = {{ItemCategory::CardPackPremium, {2}},
-                                                             {ItemCategory::QX47_Ruby, {10, 20}}};
-    EXPECT_EQ(messages(), earned);
+    const std::map<ItemCategory, std::vector<int>> expectedRewards = {{ItemCategory::CardPackPremium, {2}},
+                                                                      {ItemCategory::QX47_Ruby, {10, 20}}};
+    EXPECT_EQ(messages(), expectedRewards);
     EXPECT_EQ(Ask(AccountCommand::getBuyProfileImage).result, std::vector<int64_t>{37});
     EXPECT_TRUE(messages().empty());
-    EXPECT_EQ(counted(), 2);
+    EXPECT_EQ(getProgress(), 2);
 
     now = end - hour;
     EXPECT_EQ(Ask(MyRoomCommand::rewardAchievement, stages).code, ARLEADY_REWARD_ACHIEVEMENT);

@@ -16,17 +16,17 @@ using namespace ResponseCode;
 // 34 also requires level 15. Picture 37 comes with achievement 302.
 struct ProfileTest : ServerTest {
     ProfileTest() { player = SignIn(); }
-    int Show(int64_t picture) { return Ask(AccountCommand::changeProfileImage, picture, -1).code; }
-    int Buy(int64_t picture) { return Ask(AccountCommand::buyProfileImage, picture).code; }
-    std::vector<int64_t> Owned() { return Ask(AccountCommand::getBuyProfileImage).result; }
+    int ShowPicture(int64_t picture) { return Ask(AccountCommand::changeProfileImage, picture, -1).code; }
+    int BuyPicture(int64_t picture) { return Ask(AccountCommand::buyProfileImage, picture).code; }
+    std::vector<int64_t> OwnedPictures() { return Ask(AccountCommand::getBuyProfileImage).result; }
     network::Player player;
 };
 
 TEST_F(ProfileTest, AllowsPicturesByLevelOrOwnership) {
-    for (int64_t picture = 1; picture <= 11; ++picture) EXPECT_EQ(Show(picture), OK) << picture;
-    for (const int64_t picture : {12, 28, 37, 999}) EXPECT_EQ(Show(picture), EXCEPT) << picture;
+    for (int64_t picture = 1; picture <= 11; ++picture) EXPECT_EQ(ShowPicture(picture), OK) << picture;
+    for (const int64_t picture : {12, 28, 37, 999}) EXPECT_EQ(ShowPicture(picture), EXCEPT) << picture;
     ChangeMe([](auto& me) { me.level = 5; });
-    EXPECT_EQ(Show(12), OK);
+    EXPECT_EQ(ShowPicture(12), OK);
     EXPECT_EQ(Ask(AccountCommand::changeProfileImage, 12, 392).code, OK);
     EXPECT_EQ(Ask(AccountCommand::changeProfileImage, 12, 392 + 65536).code, EXCEPT);
     EXPECT_TRUE(Me().profileCode == 12 && Me().nationCode == 392);
@@ -35,20 +35,21 @@ TEST_F(ProfileTest, AllowsPicturesByLevelOrOwnership) {
 TEST_F(ProfileTest, SellsEachPictureOnce) {
     const int price = Row<ProfileData>("profiledata", 28).price;
     ChangeMe([&](auto& me) { me.diamond = 1, me.freeDiamond = price - 2; });
-    EXPECT_EQ(Buy(28), NOT_ENOUGH_DIAMOND);
-    EXPECT_EQ(Owned().size(), 0);
+    EXPECT_EQ(BuyPicture(28), NOT_ENOUGH_DIAMOND);
+    EXPECT_EQ(OwnedPictures().size(), 0);
     ChangeMe([&](auto& me) { me.freeDiamond = price - 1; });
-    EXPECT_EQ(Buy(28), OK);
+    EXPECT_EQ(BuyPicture(28), OK);
     EXPECT_EQ(Me().diamond + Me().freeDiamond, 0);
-    EXPECT_EQ(Buy(28), ALREADY_HAVE_PROFILE);
-    EXPECT_EQ(Owned(), std::vector<int64_t>{28});
-    EXPECT_EQ(Show(28), OK);
-    for (const int64_t notForSale : {1, 34, 37, 999}) EXPECT_EQ(Buy(notForSale), CAN_NOT_BUY_PROFILE) << notForSale;
+    EXPECT_EQ(BuyPicture(28), ALREADY_HAVE_PROFILE);
+    EXPECT_EQ(OwnedPictures(), std::vector<int64_t>{28});
+    EXPECT_EQ(ShowPicture(28), OK);
+    for (const int64_t notForSale : {1, 34, 37, 999})
+        EXPECT_EQ(BuyPicture(notForSale), CAN_NOT_BUY_PROFILE) << notForSale;
 
     me = {};  // signs in as another player
     SignIn();
-    EXPECT_EQ(Owned().size(), 0);
-    EXPECT_EQ(Show(28), EXCEPT);
+    EXPECT_EQ(OwnedPictures().size(), 0);
+    EXPECT_EQ(ShowPicture(28), EXCEPT);
 }
 
 // During a member race, players who have played for a member can only switch to other pictures of her.
@@ -59,17 +60,17 @@ TEST_F(ProfileTest, PreventsSwitchingMembersDuringARace) {
             now += 24 * 60 * 60 * 1000;
     };
     waitForRace(false), waitForRace(true);
-    EXPECT_EQ(Show(1), OK);
-    EXPECT_EQ(Show(2), OK);
+    EXPECT_EQ(ShowPicture(1), OK);
+    EXPECT_EQ(ShowPicture(2), OK);
     FinishTutorial();
     for (const int16_t song : {1, 4}) {  // one of these songs counts for the member race
         const int64_t session = Ask(GameCommand::stageStart, song, Difficult::EASY, -1).result;
         EXPECT_EQ(Ask(GameCommand::stageComplete, session, 90'000, 0, 0, 0, 300, 300, {}, 0, 0, {}, "[]").code, OK);
     }
-    EXPECT_EQ(Show(1), TITLE_JACK_EVENT_CANT_SELECT_FAVORITE_MEMBER);
-    EXPECT_EQ(Show(11), OK);
+    EXPECT_EQ(ShowPicture(1), TITLE_JACK_EVENT_CANT_SELECT_FAVORITE_MEMBER);
+    EXPECT_EQ(ShowPicture(11), OK);
     waitForRace(false);
-    EXPECT_EQ(Show(1), OK);
+    EXPECT_EQ(ShowPicture(1), OK);
 }
 
 struct StoredAchievement {  // the server's record of an achievement in progress
@@ -85,7 +86,7 @@ TEST_F(ProfileTest, GivesPicturesForAchievements) {
     ASSERT_EQ(givenRewards.size(), 2);
     ASSERT_EQ(givenRewards[1].ToProfile().size(), 1);
     EXPECT_EQ(givenRewards[1].ToProfile()[0].profileCode, 37);
-    EXPECT_EQ(Show(37), OK);
+    EXPECT_EQ(ShowPicture(37), OK);
 }
 
 }

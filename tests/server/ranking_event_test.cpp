@@ -23,7 +23,7 @@ protected:
         const int64_t session = Ask(GameCommand::stageStart, songCode, difficulty, -1).result;
         EXPECT_EQ(Ask(GameCommand::stageComplete, session, score, 0, 0, 0, 300, 300, {}, 0, 0, {}, "[]").code, OK);
     }
-    size_t Prizes() {
+    size_t CountPrizes() {
         return size_t(
             std::ranges::count(Ask(PostBoxCommand::getMessageList).result, "Locale@70210060", &Message::subject));
     }
@@ -40,9 +40,9 @@ TEST_F(RankingEventTest, AddsUpTheBestScoresOfAllSongs) {
                              Ask(RankingEventCommand::getNearRank, Difficult::EASY)}) {
         const auto& rows = page.result.ranking;
         EXPECT_TRUE(std::ranges::is_sorted(rows, std::greater(), &RankingEventRankingList::totalScore));
-        const auto me = std::ranges::find(rows, 130'000, &RankingEventRankingList::totalScore);
-        ASSERT_NE(me, rows.end());
-        EXPECT_EQ(me->rank, info.rankList.at(0).rank);
+        const auto ownRow = std::ranges::find(rows, 130'000, &RankingEventRankingList::totalScore);
+        ASSERT_NE(ownRow, rows.end());
+        EXPECT_EQ(ownRow->rank, info.rankList.at(0).rank);
     }
     EXPECT_EQ(Ask(RankingEventCommand::getReward, Difficult::EASY).code, NOT_REWARD_TIMING);
 }
@@ -56,10 +56,10 @@ TEST_F(RankingEventTest, RewardsPlayersOnceAndThenRestarts) {
     const auto finishedSeason = Info();
     EXPECT_FALSE(finishedSeason.isEvent);
     EXPECT_EQ(finishedSeason.rankList.at(0).totalScore, 90'000);
-    const size_t before = Prizes();
+    const size_t previousCount = CountPrizes();
     const auto reward = Ask(RankingEventCommand::getReward, Difficult::EASY);
     EXPECT_EQ(reward.result.rank, finishedSeason.rankList.at(0).rank);
-    EXPECT_GT(Prizes(), before);
+    EXPECT_GT(CountPrizes(), previousCount);
     EXPECT_EQ(Ask(RankingEventCommand::getReward, Difficult::EASY).code, RANKING_EVENT_REWARD_ACQUIRED);
     EXPECT_EQ(Ask(RankingEventCommand::getReward, Difficult::HARD).code, RANKING_EVENT_MY_INFO_NONE);
     EXPECT_EQ(Ask(RankingEventCommand::getRankingInfo).code, RANKING_EVENT_NO_OPEN);
@@ -77,12 +77,12 @@ TEST_F(RankingEventTest, SendsUncollectedRewardsAsMessages) {
         Play(1, 90'000);
         now = Info().endAt + 5 * day;  // the next season has begun
         if (singsFirst) Play(1, 50'000);
-        const size_t before = singsFirst ? 0 : Prizes();
+        const size_t previousCount = singsFirst ? 0 : CountPrizes();
         Ask(PostBoxCommand::pullNoticeMessage);
-        const size_t prizes = Prizes();
-        EXPECT_GT(prizes, before);
+        const size_t prizes = CountPrizes();
+        EXPECT_GT(prizes, previousCount);
         Ask(PostBoxCommand::pullNoticeMessage);
-        EXPECT_EQ(Prizes(), prizes) << "only once";
+        EXPECT_EQ(CountPrizes(), prizes) << "only once";
         now += 31 * day;  // until the messages have expired
     }
 }

@@ -34,9 +34,9 @@ TEST_F(ServerTest, IncludesTheNextRaffleAndWeeklyGiftInItsTables) {
     Content content(SOURCES "/build/assets/", server->key(), server->address(), now);
     const auto checkCurrentAndNext = [&](auto rows) {
         int64_t time = now;
-        for (const char* which : {"current", "next"}) {
+        for (const char* name : {"current", "next"}) {
             const auto isActive = [&](auto& row) { return IsActive(row, time); };
-            ASSERT_EQ(std::ranges::count_if(rows, isActive), 1) << which;
+            ASSERT_EQ(std::ranges::count_if(rows, isActive), 1) << name;
             time = *std::ranges::find_if(rows, isActive)->timeEndAt + 1;
         }
     };
@@ -58,11 +58,12 @@ TEST_F(ServerTest, ChangesItsVersionOnlyWithTheGamesTables) {
     int versions = 0;
     for (int i = 0; i < 28; ++i) {
         const int version = content.version;
-        const auto before = content.generatedFiles;
+        const auto previousFiles = content.generatedFiles;
         content.UpdateRecurringSheets(now += day);
         bool isNew = false;
         for (auto& [path, bytes] : content.generatedFiles)
-            if (path != serverSheetPath && !path.starts_with("/live/bundle/") && before.at(path) != bytes) isNew = true;
+            if (path != serverSheetPath && !path.starts_with("/live/bundle/") && previousFiles.at(path) != bytes)
+                isNew = true;
         EXPECT_EQ(content.version != version, isNew) << i;
         versions += isNew;
     }

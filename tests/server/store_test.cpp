@@ -20,10 +20,10 @@ using namespace ResponseCode;
 struct StoreTest : ServerTest {
     StoreTest() { id = SignIn().objectId; }
 
-    void SetFunds(int diamonds, int rubies = 0, int points = 0, int room = 500) {
+    void SetFunds(int diamonds, int rubies = 0, int points = 0, int cardSlots = 500) {
         network::Player player = Me();
         player.diamond = 0, player.freeDiamond = diamonds, player.freeRuby = rubies, player.freeRhythmPoint = points;
-        player.maxCardInvenCount = room;
+        player.maxCardInvenCount = cardSlots;
         Put(id, players, 0, player);
     }
     int Diamonds() {
@@ -35,37 +35,37 @@ struct StoreTest : ServerTest {
         return player.headphone + player.freeHeadphone;
     }
     int Price(const char* store, int16_t code) { return Row<IStoreGameMoneyAsset>(store, code).price; }
-    int Count(const char* store, int16_t code) {
+    int QuantityOf(const char* store, int16_t code) {
         const auto row = Row<IStoreAsset>(store, code);
         return row.quantity + row.bonusQuantity;
     }
-    size_t Cards() { return Ask(CardInventoryCommand::getCardList).result.size(); }
+    size_t CardCount() { return Ask(CardInventoryCommand::getCardList).result.size(); }
 
     static constexpr int64_t day = 24 * 60 * 60 * 1000;
-    static constexpr int plenty = 1'000'000;
+    static constexpr int plentyOfMoney = 1'000'000;
     int64_t id = 0;
 };
 
 TEST_F(StoreTest, TakesThePriceAndGivesTheProduct) {
-    SetFunds(plenty, plenty, plenty);
-    const size_t cards = Cards();
-    const int headphones = Headphones(), quantityWithBonus = Count("headphonestoredata", 2);
-    const auto bought = Ask(StoreCommand::buyHeadphone, 2);
-    ASSERT_EQ(bought.code, OK);
-    EXPECT_EQ(bought.result.at(0).quantity, quantityWithBonus) << "including the bonus";
+    SetFunds(plentyOfMoney, plentyOfMoney, plentyOfMoney);
+    const size_t cards = CardCount();
+    const int headphones = Headphones(), quantityWithBonus = QuantityOf("headphonestoredata", 2);
+    const auto reply = Ask(StoreCommand::buyHeadphone, 2);
+    ASSERT_EQ(reply.code, OK);
+    EXPECT_EQ(reply.result.at(0).quantity, quantityWithBonus) << "including the bonus";
     EXPECT_EQ(Headphones(), headphones + quantityWithBonus);
-    int diamonds = plenty - Price("headphonestoredata", 2);
+    int diamonds = plentyOfMoney - Price("headphonestoredata", 2);
     EXPECT_EQ(Diamonds(), diamonds);
     EXPECT_EQ(Ask(StoreCommand::buyCardPack, 102).result.at(0).context.size(), 10);
     EXPECT_EQ(Diamonds(), diamonds -= Price("cardstoredata", 102));
     EXPECT_EQ(Ask(StoreCommand::buyCardPack, 111).result.at(0).item, ItemCategory::CardPackNormal);
     EXPECT_EQ(Ask(StoreCommand::buyRubyItem, 1).result.at(0).item, ItemCategory::CardPackRuby);
-    EXPECT_EQ(Cards(), cards + 12);
+    EXPECT_EQ(CardCount(), cards + 12);
     const auto player = Me();
-    EXPECT_EQ(player.freeRhythmPoint, plenty - Price("cardstoredata", 111));
-    EXPECT_EQ(player.freeRuby, plenty - Price("rubystoredata", 1));
+    EXPECT_EQ(player.freeRhythmPoint, plentyOfMoney - Price("cardstoredata", 111));
+    EXPECT_EQ(player.freeRuby, plentyOfMoney - Price("rubystoredata", 1));
     EXPECT_EQ(Ask(StoreCommand::buyRhythmPoint, 1).code, OK);
-    EXPECT_EQ(Me().rhythmPoint, Count("rhythmpointstoredata", 1));
+    EXPECT_EQ(Me().rhythmPoint, QuantityOf("rhythmpointstoredata", 1));
 }
 
 TEST_F(StoreTest, CountsCardPacksFromAllTabsForMissions) {
@@ -87,22 +87,22 @@ TEST_F(StoreTest, CountsCardPacksFromAllTabsForMissions) {
         SetFunds(0);
         EXPECT_LT(Ask(buy, code).code, 0);
         EXPECT_EQ(count(), 0);
-        SetFunds(plenty, plenty, plenty);
+        SetFunds(plentyOfMoney, plentyOfMoney, plentyOfMoney);
         EXPECT_EQ(Ask(buy, code).code, OK);
         EXPECT_EQ(count(), packs);
     }
 }
 
 TEST_F(StoreTest, ChargesRetriedPurchasesOnce) {
-    SetFunds(plenty);
-    const auto first = Ask(StoreCommand::buyCardPack, 101);
-    ASSERT_EQ(first.code, OK);
-    const size_t cards = Cards();
-    const auto second = Ask(StoreCommand::buyCardPack, 101);
+    SetFunds(plentyOfMoney);
+    const auto firstReply = Ask(StoreCommand::buyCardPack, 101);
+    ASSERT_EQ(firstReply.code, OK);
+    const size_t cards = CardCount();
+    const auto secondReply = Ask(StoreCommand::buyCardPack, 101);
     for (int time = 0; time < 2; ++time, Start())  // the second time, after the server has restarted
-        EXPECT_EQ(Retry(StoreCommand::buyCardPack, 101).json->dump(), second.json->dump());
-    EXPECT_EQ(Diamonds(), plenty - 2 * Price("cardstoredata", 101));
-    EXPECT_EQ(Cards(), cards + 1);
+        EXPECT_EQ(Retry(StoreCommand::buyCardPack, 101).json->dump(), secondReply.json->dump());
+    EXPECT_EQ(Diamonds(), plentyOfMoney - 2 * Price("cardstoredata", 101));
+    EXPECT_EQ(CardCount(), cards + 1);
     const auto giftReply = Ask(StoreCommand::buyCash, CashStore::Recommend, 3);
     EXPECT_EQ(giftReply.code, OK);
     EXPECT_EQ(Retry(StoreCommand::buyCash, CashStore::Recommend, 3).json->dump(), giftReply.json->dump());
@@ -110,7 +110,7 @@ TEST_F(StoreTest, ChargesRetriedPurchasesOnce) {
 
 TEST_F(StoreTest, ChargesNothingForFailedPurchases) {
     SetFunds(1, 1, 1);
-    const size_t cards = Cards();
+    const size_t cards = CardCount();
     EXPECT_EQ(Ask(StoreCommand::buyHeadphone, 1).code, NOT_ENOUGH_DIAMOND);
     EXPECT_EQ(Ask(StoreCommand::buyRubyItem, 1).code, NOT_ENOUGH_RUBY);
     EXPECT_EQ(Ask(StoreCommand::buyCardPack, 111).code, NOT_ENOUGH_RHYTHM_POINT);
@@ -126,19 +126,19 @@ TEST_F(StoreTest, ChargesNothingForFailedPurchases) {
                                       {CashStore(7), 1}})
         EXPECT_EQ(Ask(StoreCommand::buyCash, store, int16_t(code)).code, NOT_AVAILABLE_PRODUCT);
     EXPECT_EQ(Diamonds(), 1);
-    EXPECT_EQ(Cards(), cards);
+    EXPECT_EQ(CardCount(), cards);
 
-    SetFunds(plenty);
-    const int room = Count("headphonestoredata", 2) - 1;
+    SetFunds(plentyOfMoney);
+    const int room = QuantityOf("headphonestoredata", 2) - 1;
     ChangeMe([&](network::Player& player) { player.headphone = INT32_MAX - room, player.freeHeadphone = 40; });
     EXPECT_EQ(Ask(StoreCommand::buyHeadphone, 2).code, EXCEED_PURCHASE_PACKAGE_ITEM)
         << "the number of headphones would overflow";
-    EXPECT_EQ(Diamonds(), plenty);
+    EXPECT_EQ(Diamonds(), plentyOfMoney);
     EXPECT_EQ(Me().freeHeadphone, 40) << "headphones don't recharge above the maximum";
 }
 
 TEST_F(StoreTest, ResetsPurchaseLimitsWithEachSale) {
-    SetFunds(plenty, plenty, plenty);
+    SetFunds(plentyOfMoney, plentyOfMoney, plentyOfMoney);
     now = 1'767'625'200'000 + 3 * day;  // in the first week of a two-week sale
     Start();
     const auto buy = [&] { return Ask(StoreCommand::buyRecommendItem, 5).code; };
@@ -154,19 +154,19 @@ TEST_F(StoreTest, ResetsPurchaseLimitsWithEachSale) {
 }
 
 TEST_F(StoreTest, SharesLimitedStockAmongPlayers) {
-    SetFunds(plenty);
+    SetFunds(plentyOfMoney);
     const auto getRemainingStock = [&](const auto& reply) {
         for (auto& push : reply.pushMessages)
             if (push.method == "limitedRecommendStore") return push.paramz->at(0).at("remainCount").template get<int>();
         return -1;
     };
-    const int before = getRemainingStock(Ask(StoreCommand::getLimitedBuyCount));
-    EXPECT_GT(before, 0);
-    EXPECT_EQ(getRemainingStock(Ask(StoreCommand::buyRecommendItem, 6)), before - 1);
+    const int previousStock = getRemainingStock(Ask(StoreCommand::getLimitedBuyCount));
+    EXPECT_GT(previousStock, 0);
+    EXPECT_EQ(getRemainingStock(Ask(StoreCommand::buyRecommendItem, 6)), previousStock - 1);
     EXPECT_EQ(Ask(StoreCommand::buyRecommendItem, 6).code, NOT_ENOUGH_BUY_COUNT);
     me = {};
     SignIn();
-    EXPECT_EQ(getRemainingStock(Ask(StoreCommand::getLimitedBuyCount)), before - 1);
+    EXPECT_EQ(getRemainingStock(Ask(StoreCommand::getLimitedBuyCount)), previousStock - 1);
 }
 
 TEST_F(StoreTest, LimitsFreeGifts) {
@@ -181,20 +181,20 @@ TEST_F(StoreTest, LimitsFreeGifts) {
     }
     EXPECT_EQ(Ask(StoreCommand::getPurchaseEvent).result.at(0).count, 1);
     EXPECT_EQ(Ask(StoreCommand::getConditionStoreBuyCount).result.at(0).buyCount, 1);
-    const auto offered = Ask(StoreCommand::isAvailablePopupStore, {1, 2, 6, 77}).json;
-    EXPECT_EQ(offered->dump(), R"({"1":false,"2":true,"6":false,"77":false})") << "6 requires level 10";
+    const auto availability = Ask(StoreCommand::isAvailablePopupStore, {1, 2, 6, 77}).json;
+    EXPECT_EQ(availability->dump(), R"({"1":false,"2":true,"6":false,"77":false})") << "6 requires level 10";
 }
 
 // Two table rows alternate, one per week. If `isTaken`, this week's gift was taken in an older version, which had a
 // single row for all weeks.
 TEST_F(StoreTest, GivesOneGiftPerWeek) {
-    const auto take = [&] { return Ask(StoreCommand::buyCash, CashStore::Diamond, 7).code; };
+    const auto takeGift = [&] { return Ask(StoreCommand::buyCash, CashStore::Diamond, 7).code; };
     for (const bool isTaken : {false, false, true, true}) {
         now = EndOfWeek(now) + 1;
         Start();
         if (isTaken) Put(id, diamondEventPurchases, 1, EventRecords<PurchaseRecord>{{now - 1, 1}, {}});
-        else EXPECT_EQ(take(), OK);
-        EXPECT_EQ(take(), NOT_ENOUGH_BUY_COUNT);
+        else EXPECT_EQ(takeGift(), OK);
+        EXPECT_EQ(takeGift(), NOT_ENOUGH_BUY_COUNT);
         EXPECT_EQ(Ask(StoreCommand::getPurchaseEvent).result.at(0).count, 1);
     }
 }
@@ -231,13 +231,13 @@ TEST_F(StoreTest, EndsMembershipsAfterTheirLastDay) {
 }
 
 TEST_F(StoreTest, SendsCardsToTheMessageBoxIfTheInventoryIsFull) {
-    SetFunds(plenty, 0, 0, 9);
-    const size_t cards = Cards();
-    const auto bought = Ask(StoreCommand::buyCardPack, 102);
-    EXPECT_EQ(bought.code, OK);
-    EXPECT_TRUE(bought.result.empty());
-    EXPECT_NE(bought.pushText().find("sendCardPackInPostBox"), std::string::npos);
-    EXPECT_EQ(Cards(), cards);
+    SetFunds(plentyOfMoney, 0, 0, 9);
+    const size_t cards = CardCount();
+    const auto reply = Ask(StoreCommand::buyCardPack, 102);
+    EXPECT_EQ(reply.code, OK);
+    EXPECT_TRUE(reply.result.empty());
+    EXPECT_NE(reply.pushText().find("sendCardPackInPostBox"), std::string::npos);
+    EXPECT_EQ(CardCount(), cards);
 }
 
 TEST_F(StoreTest, ServesAllLinkedWebPages) {
@@ -274,21 +274,22 @@ TEST_F(StoreTest, DrawsCardsWithThePublishedProbabilities) {
         std::map<int, int> cards;
         for (auto& [card, grade] : DrawCards(context, pack, count))
             ++cards[card], ++grades[std::string(1, "CBASRN"[size_t(grade)])];
-        const auto published = std::ranges::find_if(page.at("packs"), [&](auto& each) {
-            return each.at("title") == content.Find(Sheet<LocaleData>{"localedata"}, pack.title)->enUS;
+        const auto publishedPack = std::ranges::find_if(page.at("packs"), [&](auto& entry) {
+            return entry.at("title") == content.Find(Sheet<LocaleData>{"localedata"}, pack.title)->enUS;
         });
-        ASSERT_NE(published, page.at("packs").end());
-        const auto check = [&](const auto& what, const auto& drawn, double percent) {
+        ASSERT_NE(publishedPack, page.at("packs").end());
+        const auto check = [&](const auto& name, const auto& drawnCount, double percent) {
             const double probability = percent / 100,
                          standardDeviation = std::sqrt(probability * (1 - probability) / count);
-            EXPECT_NEAR(double(drawn) / count, probability, 5.5 * standardDeviation + 1e-9) << pack.code << " " << what;
+            EXPECT_NEAR(double(drawnCount) / count, probability, 5.5 * standardDeviation + 1e-9)
+                << pack.code << " " << name;
         };
         double sum = 0;
-        for (auto& grade : published->at("grades"))
+        for (auto& grade : publishedPack->at("grades"))
             check(grade[0], grades[grade[0]], grade[1]), sum += double(grade[1]);
         EXPECT_NEAR(sum, 100, 1e-6);
-        for (auto& card : published->at("cards")) check(card[0], cards[card[0]], card[1]);
-        EXPECT_EQ(cards.size(), published->at("cards").size());
+        for (auto& card : publishedPack->at("cards")) check(card[0], cards[card[0]], card[1]);
+        EXPECT_EQ(cards.size(), publishedPack->at("cards").size());
     }
 }
 

@@ -24,19 +24,19 @@ struct TablesTest : testing::Test {
         std::filesystem::create_directories((root / file).parent_path());
         std::ofstream(root / file) << text;
     }
-    nlohmann::json Make(const std::string& sheet) {
+    nlohmann::json BuildTable(const std::string& sheet) {
         faults.clear();
         return nlohmann::json::parse(WriteTables(BuildContext(root, root / "assets"), faults)[sheet]);
     }
     std::string FindErrors(const std::string& file,
                            const std::string& text) {  // returns the errors while `file` contains `text`
         const BuildContext context(root, root / "assets");
-        const std::string before = std::filesystem::exists(root / file) ? context.Read(file) : "";
+        const std::string originalText = std::filesystem::exists(root / file) ? context.Read(file) : "";
         Write(file, text), faults.clear();
         try {
             WriteTables(context, faults);
         } catch (const std::exception& error) { faults = error.what(); }
-        Write(file, before);
+        Write(file, originalText);
         return faults;
     }
     const std::filesystem::path root = testing::TempDir() + "/checkout";
@@ -49,7 +49,8 @@ TEST_F(TablesTest, ConvertsRowsToTheGamesFormat) {
         "# Albums\ncode,localeName ko,localeName ja,localeName en,releaseAt date,imageSmall file,equipableSlot,x note\n"
         "1,별,星,A\\nstar,2026-03-01 18:00,card/snow maren,,said\n");
     Write("content/tables/musicdata.csv", "code,albumCode >albumdata,videoList,price\n3,1,007,2\n");
-    const auto album = Make("albumdata").at(0), text = Make("localedata").at(1), file = Make("urls").at(0);
+    const auto album = BuildTable("albumdata").at(0), text = BuildTable("localedata").at(1),
+               file = BuildTable("urls").at(0);
     EXPECT_EQ(faults, "");
     EXPECT_EQ(album.at("releaseAt"), 1'772'355'600'000);
     EXPECT_EQ(album.at("localeName"), text.at("code"));
@@ -58,11 +59,11 @@ TEST_F(TablesTest, ConvertsRowsToTheGamesFormat) {
     EXPECT_EQ(file.at("size"), 7);
     EXPECT_EQ(file.at("url").get<std::string>().find("{server}pictures/card/snow_maren.png?v="), 0);
     EXPECT_FALSE(album.contains("equipableSlot") || album.contains("x"));
-    EXPECT_EQ(Make("musicdata").dump(), R"([{"albumCode":1,"code":3,"price":2,"videoList":"007"}])");
+    EXPECT_EQ(BuildTable("musicdata").dump(), R"([{"albumCode":1,"code":3,"price":2,"videoList":"007"}])");
 
     const auto version = file.at("url");
     Write("assets/server/pictures/card/snow_maren.png", "another picture");
-    EXPECT_NE(Make("urls").at(0).at("url"), version) << "players must download the new picture";
+    EXPECT_NE(BuildTable("urls").at(0).at("url"), version) << "players must download the new picture";
 }
 
 TEST_F(TablesTest, ReportsInvalidCells) {
@@ -89,25 +90,26 @@ TEST_F(TablesTest, RejectsItemsThatTheServerCannotGive) {
           "code,category,selectedCode\n2,2,\n12,12,\n14,14,\n27,27,\n1001,28,7\n1002,28,8\n2101,14,101\n3001,32,1\n");
     Write("content/tables/cardpackdata.csv", "code,category\n14,14\n101,14\n");
     Write("content/tables/profiledata.csv", "code\n7\n");
-    const std::string none = "no gift belongs to the icon 208", item = "the server can't give the item ";
+    const std::string missingGift = "no gift belongs to the icon 208",
+                      unsupportedItem = "the server can't give the item ";
     const struct {
         const char *sheet, *columns, *cells;
         std::string fault;
     } cases[] = {
         {"attendancedata", "days,icon1 gift", "12,201", ""},
         {"attendancedata", "days,icon1 gift", "12,208",
-         "attendancedata 1: icon1: " + none},  // reported once, not for every month
-        {"comebackattendancedata", "icon gift", "208", "comebackattendancedata 1: icon: " + none},
+         "attendancedata 1: icon1: " + missingGift},  // reported once, not for every month
+        {"comebackattendancedata", "icon gift", "208", "comebackattendancedata 1: icon: " + missingGift},
         {"scheduledata", "item >providableitem", "27", ""},
-        {"scheduledata", "item >providableitem", "12", "scheduledata 1: item: " + item + "12"},
+        {"scheduledata", "item >providableitem", "12", "scheduledata 1: item: " + unsupportedItem + "12"},
         {"scheduledata", "item >providableitem", "1001", ""},
-        {"scheduledata", "item >providableitem", "1002", "scheduledata 1: item: " + item + "1002"},
-        {"scheduledata", "item >providableitem", "3001", "scheduledata 1: item: " + item + "3001"},
+        {"scheduledata", "item >providableitem", "1002", "scheduledata 1: item: " + unsupportedItem + "1002"},
+        {"scheduledata", "item >providableitem", "3001", "scheduledata 1: item: " + unsupportedItem + "3001"},
         {"recommendstoredata", "packageItem >providableitem", R"("[{""p"":3001,""q"":7}]")", ""},
         {"achievementdata", "item >providableitem", "14", ""},  // sent as messages, which support fewer items
-        {"achievementdata", "item >providableitem", "27", "achievementdata 1: item: " + item + "27"},
-        {"achievementdata", "item >providableitem", "1001", "achievementdata 1: item: " + item + "1001"},
-        {"achievementdata", "item >providableitem", "2101", "achievementdata 1: item: " + item + "2101"},
+        {"achievementdata", "item >providableitem", "27", "achievementdata 1: item: " + unsupportedItem + "27"},
+        {"achievementdata", "item >providableitem", "1001", "achievementdata 1: item: " + unsupportedItem + "1001"},
+        {"achievementdata", "item >providableitem", "2101", "achievementdata 1: item: " + unsupportedItem + "2101"},
     };
     for (auto& [sheet, columns, cells, fault] : cases)
         EXPECT_EQ(

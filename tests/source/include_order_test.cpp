@@ -35,9 +35,9 @@ TEST(Source, IncludesOnlyFromLowerLayers) {
         std::ifstream stream(entry.path());
         for (std::string line; std::getline(stream, line);)
             if (line.starts_with("#include \"")) {
-                const std::string included = line.substr(10, line.rfind('"') - 10);
-                EXPECT_LE(LayerOf(included), LayerOf(file)) << file << " includes " << included;
-                if (!FeatureOf(included).empty()) EXPECT_EQ(FeatureOf(included), FeatureOf(file)) << file;
+                const std::string header = line.substr(10, line.rfind('"') - 10);
+                EXPECT_LE(LayerOf(header), LayerOf(file)) << file << " includes " << header;
+                if (!FeatureOf(header).empty()) EXPECT_EQ(FeatureOf(header), FeatureOf(file)) << file;
                 ++includes;
             }
     }

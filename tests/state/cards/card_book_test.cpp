@@ -45,13 +45,13 @@ struct CardBookTest : GameServerTest {
     Book::BookRef Load(int64_t user = 8) {
         Answer(1000, R"({"Benefit":[{"artistID":1,"unlockNum":1,"benefitNum":3},{"artistID":77,"benefitNum":3},
                               {"artistID":0,"unlockNum":0,"benefitNum":0}]})");
-        const auto loaded = ValueOf(Book::GetList(user));
-        EXPECT_EQ(loaded.code, 1000);
+        const auto result = ValueOf(Book::GetList(user));
+        EXPECT_EQ(result.code, 1000);
         TakeRequests();
-        return loaded.book;
+        return result.book;
     }
-    static const Card* Mine(int64_t id) { return InventoryControl::GetCard(id).get(); }
-    static std::string Unlockable() {
+    static const Card* OwnedCard(int64_t id) { return InventoryControl::GetCard(id).get(); }
+    static std::string UnlockableCardIds() {
         std::string cards = Book::IsLobbyNewMark() ? "! " : "";
         for (const int card : {10, 11, 21, 31})
             if (Book::UnlockableCard(int16_t(card))) cards += std::to_string(card) + " ";
@@ -91,8 +91,8 @@ TEST_F(CardBookTest, RegistersOnlyNewCards) {
     const CardBookBenefit& entry = *Book::CardBook->GetArtist(1)->Find(11);
     EXPECT_EQ(entry.card->Grade(), CardGrade::S);
     EXPECT_EQ(entry.card->Level(), 7);
-    EXPECT_TRUE(Book::IsFirstGet(Mine(1)));
-    EXPECT_FALSE(Book::IsFirstGet(Mine(4))) << "only the history of another member was loaded";
+    EXPECT_TRUE(Book::IsFirstGet(OwnedCard(1)));
+    EXPECT_FALSE(Book::IsFirstGet(OwnedCard(4))) << "only the history of another member was loaded";
     Answer(1000, "[]");
     EXPECT_EQ(ValueOf(Book::GetDetail(8, 0)), 1000);
 
@@ -106,26 +106,26 @@ TEST_F(CardBookTest, MarksCardsWithUnlockableBenefits) {
     Load();
     Answer(ResponseCode::NOT_EXIST_CARD);
     EXPECT_EQ(ValueOf(Book::Regist(InventoryControl::CardMap)), ResponseCode::NOT_EXIST_CARD);
-    EXPECT_EQ(Unlockable(), "");
+    EXPECT_EQ(UnlockableCardIds(), "");
     EXPECT_EQ(ValueOf(Book::Regist(InventoryControl::CardMap)), 1000);
-    EXPECT_EQ(Unlockable(), "! 11 ") << "31 emeralds are too many, and benefits for diamonds don't count";
+    EXPECT_EQ(UnlockableCardIds(), "! 11 ") << "31 emeralds are too many, and benefits for diamonds don't count";
     EXPECT_TRUE(Book::UnlockableArtist(1));
     EXPECT_FALSE(Book::UnlockableArtist(0));
 
     BenefitDataWrapper::GetData(1)->Unlock = true;
     UserControl::QX47_Emerald.Set(29);
     Book::CheckUnlockableList();
-    EXPECT_EQ(Unlockable(), "");
+    EXPECT_EQ(UnlockableCardIds(), "");
     UserControl::QX47_Emerald.Set(30);
     EXPECT_EQ(ValueOf(Book::Regist(CardList{InventoryControl::GetCard(1)})), 1000);
-    EXPECT_EQ(Unlockable(), "") << "the remaining benefit requires grade S";
+    EXPECT_EQ(UnlockableCardIds(), "") << "the remaining benefit requires grade S";
 
     Answer(1000, R"({"cardList":[21,10]})");
     EXPECT_EQ(ValueOf(Book::getUnlockableBenefitCardList()), 1000);
-    EXPECT_EQ(Unlockable(), "! 10 21 ");
+    EXPECT_EQ(UnlockableCardIds(), "! 10 21 ");
     Answer(1000, R"({"hasUnlockableBenefit":true})"), Answer(1000, "{}");
     EXPECT_EQ(ValueOf(Book::hasUnlockableBenefit()), 1000);
-    EXPECT_EQ(Unlockable(), "");
+    EXPECT_EQ(UnlockableCardIds(), "");
 }
 
 TEST_F(CardBookTest, UnlocksBenefit) {
@@ -139,10 +139,10 @@ TEST_F(CardBookTest, UnlocksBenefit) {
     Answer(1000, R"({"friendshipList":[{"artistID":1,"level":2,"friendship":5}]})");
     EXPECT_EQ(ValueOf(Book::Unlock(1)), 1000);
     Run();
-    EXPECT_EQ(Methods(), "unlockBenefit getFriendshipList getUnlockableBenefitCardList ");
+    EXPECT_EQ(TakeMethods(), "unlockBenefit getFriendshipList getUnlockableBenefitCardList ");
     EXPECT_TRUE(BenefitDataWrapper::GetData(1)->Unlock);
     EXPECT_EQ(Book::CardBook->GetChart(1)->Value, 2);
-    EXPECT_EQ(Mine(1)->SumScore(), 20);
+    EXPECT_EQ(OwnedCard(1)->SumScore(), 20);
     EXPECT_EQ(Book::GetFriendship(1)->level, 2);
     EXPECT_EQ(Book::GetFriendship(0), nullptr);
 
@@ -186,9 +186,9 @@ TEST_F(CardBookTest, AlbumHasSlotForEachCard) {
     EXPECT_EQ(album.GetTheme(3), nullptr);
 
     CardBookChart& chart = Book::CardBook->ChartList[0];
-    const CardBookSlot found{CardDataWrapper::GetData(11), InventoryControl::GetCard(1), true};
-    EXPECT_EQ(album.AddSlot(chart, found), 1);
-    EXPECT_EQ(album.AddSlot(chart, found), 0);
+    const CardBookSlot ownedSlot{CardDataWrapper::GetData(11), InventoryControl::GetCard(1), true};
+    EXPECT_EQ(album.AddSlot(chart, ownedSlot), 1);
+    EXPECT_EQ(album.AddSlot(chart, ownedSlot), 0);
     EXPECT_EQ(album.AddSlot(chart, {CardDataWrapper::GetData(31)}), 0);
     EXPECT_EQ(chart.Value, 2);
     EXPECT_EQ(album.GetCount(), 1);

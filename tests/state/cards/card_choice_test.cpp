@@ -11,13 +11,13 @@ using FilterCriterion = CardChoice::FilterCriterion;
 // the maximum level, 3 is locked, and 4 is in a unit.
 struct CardChoiceTest : CardsTest {
     CardChoiceTest() {
-        for (int id = 1; id <= 5; ++id) Own(id, int16_t(10 + id - 1));
-        Own(6, 10), Own(7, 11);
+        for (int id = 1; id <= 5; ++id) AddCard(id, int16_t(10 + id - 1));
+        AddCard(6, 10), AddCard(7, 11);
         Inventory::CardMap = cards;
         for (int id : {2, 3, 7}) {
-            CardEntity grown = Card(id)->Entity;
-            grown.level = 2, grown.exp = 100;
-            Card(id)->SetAccount(grown);
+            CardEntity entity = Card(id)->Entity;
+            entity.level = 2, entity.exp = 100;
+            Card(id)->SetAccount(entity);
         }
         Card(3)->Entity.isLock = true;
         Inventory::DisplayUnitList = {Unit({.objectId = 1}, cards)};
@@ -27,9 +27,9 @@ struct CardChoiceTest : CardsTest {
     ~CardChoiceTest() override { Inventory::CardMap = {}, Inventory::DisplayUnitList.clear(); }
 
     static CardRef Card(int64_t id) { return Inventory::GetCard(id); }
-    static std::string Offered(InventoryState state, int64_t selected = 0, int slot = -1) {
+    static std::string SelectableCardIds(InventoryState state, int64_t selectedId = 0, int slot = -1) {
         std::string ids;
-        for (const CardRef& card : CardChoice::GetSelectableCards(state, selected ? Card(selected) : nullptr, slot))
+        for (const CardRef& card : CardChoice::GetSelectableCards(state, selectedId ? Card(selectedId) : nullptr, slot))
             ids += std::to_string(card->ObjectId());
         return ids;
     }
@@ -40,33 +40,38 @@ TEST_F(CardChoiceTest, OffersUsableCardsInEachState) {
     CardChoice::SetBaseSortType(CardChoice::SortType::E_AVAILABILITY), CardChoice::SetAscending(false);
     const struct {
         InventoryState state;
-        int64_t selected;
+        int64_t selectedId;
         int slot;
-        const char* offered;
+        const char* cardIds;
     } cases[] = {{Top, 0, -1, ""},         {Info, 0, -1, "1234567"},     {Sell, 0, -1, "156"},
                  {Levelup, 0, -1, "1456"}, {Levelup, 1, -1, "2567"},     {Upgrade, 0, -1, "237"},
                  {Upgrade, 2, -1, "7"},    {CardSelect, 0, 0, "123567"}, {CardSelect, 0, 1, "123567"}};
-    for (auto& one : cases) EXPECT_EQ(Offered(one.state, one.selected, one.slot), one.offered) << int(one.state);
+    for (auto& testCase : cases)
+        EXPECT_EQ(SelectableCardIds(testCase.state, testCase.selectedId, testCase.slot), testCase.cardIds)
+            << int(testCase.state);
 }
 
 TEST_F(CardChoiceTest, FiltersAndSortsCards) {
     CardChoice::SetFilter(FilterCriterion::Member, {1, 2, 4});
-    EXPECT_EQ(Offered(InventoryState::Info), "27146") << "sorted by level, then by id";
+    EXPECT_EQ(SelectableCardIds(InventoryState::Info), "27146") << "sorted by level, then by id";
     CardChoice::SetAscending(false);
-    EXPECT_EQ(Offered(InventoryState::Info), "14627");
+    EXPECT_EQ(SelectableCardIds(InventoryState::Info), "14627");
     CardChoice::SetEquipSort(true), CardChoice::SetFilter(FilterCriterion::Member, {1});
-    EXPECT_EQ(Offered(InventoryState::Info), "416") << "cards in a unit come first, whatever the filters are";
+    EXPECT_EQ(SelectableCardIds(InventoryState::Info), "416") << "cards in a unit come first, whatever the filters are";
     CardChoice::ResetFilters(), CardChoice::SetEquipSort(false), CardChoice::SetFilter(FilterCriterion::Skill, {1});
-    EXPECT_EQ(Offered(InventoryState::Info), "");
+    EXPECT_EQ(SelectableCardIds(InventoryState::Info), "");
     Preferences::SetText("inven_Skill_type_list", "damaged");
-    EXPECT_EQ(Offered(InventoryState::Info).size(), 7u);
+    EXPECT_EQ(SelectableCardIds(InventoryState::Info).size(), 7u);
 }
 
 TEST_F(CardChoiceTest, PreviewsLevelUp) {
-    const LevelupPreview one(*Card(1), {Card(5)});
-    EXPECT_EQ(std::tuple(one.levelGain, one.exp, one.maxExp, one.isMaxLevel), std::tuple(0, 60, 100, false));
-    const LevelupPreview two(*Card(1), {Card(5), Card(6)});
-    EXPECT_EQ(std::tuple(two.levelGain, two.materialExp, two.energyGain, two.isMaxLevel), std::tuple(1, 126, 9, true));
+    const LevelupPreview firstPreview(*Card(1), {Card(5)});
+    EXPECT_EQ(std::tuple(firstPreview.levelGain, firstPreview.exp, firstPreview.maxExp, firstPreview.isMaxLevel),
+              std::tuple(0, 60, 100, false));
+    const LevelupPreview secondPreview(*Card(1), {Card(5), Card(6)});
+    EXPECT_EQ(std::tuple(secondPreview.levelGain, secondPreview.materialExp, secondPreview.energyGain,
+                         secondPreview.isMaxLevel),
+              std::tuple(1, 126, 9, true));
     EXPECT_EQ(LevelupPreview(*Card(1), {}).levelGain, 0);
 }
 

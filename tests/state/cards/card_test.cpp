@@ -5,11 +5,11 @@
 namespace velmorine {
 
 TEST_F(CardsTest, PreviewDoesNotChangeCard) {
-    const CardRef card = Own(1, 12), preview = card->Copy();
-    preview->AddExp(*Own(2, 22), CardIntensifyType::PERFECT);  // a card of the same member
+    const CardRef card = AddCard(1, 12), preview = card->Copy();
+    preview->AddExp(*AddCard(2, 22), CardIntensifyType::PERFECT);  // a card of the same member
     EXPECT_EQ(preview->AccrueExp(), 60 + 30 + 6);
     EXPECT_EQ(preview->Level(), 1);
-    preview->AddExp(*Own(3, 13), CardIntensifyType::GOOD);
+    preview->AddExp(*AddCard(3, 13), CardIntensifyType::GOOD);
     EXPECT_EQ(preview->Level(), 2);
     EXPECT_TRUE(preview->IsMaxLevel());
     EXPECT_EQ(preview->Exp(), 56);
@@ -20,11 +20,11 @@ TEST_F(CardsTest, PreviewDoesNotChangeCard) {
 }
 
 TEST_F(CardsTest, ToleratesMissingTableRows) {
-    const CardRef card = Own(1, 777, CardGrade::B), known = Own(2, 12);
+    const CardRef card = AddCard(1, 777, CardGrade::B), knownCard = AddCard(2, 12);
     EXPECT_EQ(card->MaxLevel() + card->MaterialExp() + card->SellPrice() + card->Exp(), 0);
-    EXPECT_FALSE(card->IsMaxLevel() || card->IsSign() || card->IsSameCard(*known) || known->IsSameCard(*card));
+    EXPECT_FALSE(card->IsMaxLevel() || card->IsSign() || card->IsSameCard(*knownCard) || knownCard->IsSameCard(*card));
     EXPECT_EQ(card->AlbumName() + card->ArtistName() + card->CardName(), "");
-    card->AddExp(*known, CardIntensifyType::GOOD);
+    card->AddExp(*knownCard, CardIntensifyType::GOOD);
     card->SetSpecialEffectEnable(true), card->Preload("", true);
     EXPECT_EQ(card->Level(), 1);
 }
@@ -41,7 +41,7 @@ TEST_F(CardsTest, EffectsDependOnGrade) {
     const std::tuple<int, CardGrade, float> cases[] = {
         {1, CardGrade::C, 2}, {1, CardGrade::S, 5}, {2, CardGrade::S, 6}, {2, CardGrade::N, 0}};
     for (auto& [code, grade, power] : cases) {
-        const CardRef card = Own(1, code, grade);
+        const CardRef card = AddCard(1, code, grade);
         card->SetSpecialEffectEnable(true);
         EXPECT_EQ(card->Entity.specialEffectPower, power) << code;
         card->SetSpecialEffectEnable(false);
@@ -57,30 +57,30 @@ TEST_F(CardsTest, PremiumPackCanFirstShowLowerGrade) {
 }
 
 TEST_F(CardsTest, CardMapKeepsOrder) {
-    for (int id = 1; id <= 4; ++id) Own(id, 12);
+    for (int id = 1; id <= 4; ++id) AddCard(id, 12);
     cards.Remove(2), cards.Remove(9);
-    Own(1, 13), Own(2, 14);
-    std::string all;
-    for (auto& card : cards) all += fmt::format("{}:{} ", card->ObjectId(), card->Code());
-    EXPECT_EQ(all, "1:13 3:12 4:12 2:14 ");
+    AddCard(1, 13), AddCard(2, 14);
+    std::string text;
+    for (auto& card : cards) text += fmt::format("{}:{} ", card->ObjectId(), card->Code());
+    EXPECT_EQ(text, "1:13 3:12 4:12 2:14 ");
     for (int id = 1; id <= 4; ++id) EXPECT_EQ(cards.Find(id)->ObjectId(), id);
 }
 
 TEST_F(CardsTest, UnitsAddUpScoresOfCards) {
-    Own(1, 12)->Entity.totalExtScore = 3;
-    Own(2, 13, CardGrade::C, false, 10);
+    AddCard(1, 12)->Entity.totalExtScore = 3;
+    AddCard(2, 13, CardGrade::C, false, 10);
     Unit unit({.objectId = 4, .cardID0 = 2, .cardID1 = 77, .cardID3 = 2, .cardID4 = 1}, cards);
     EXPECT_EQ(unit.Power, 13);
     EXPECT_FALSE(unit.cards[1] || unit.cards[3]);
-    Unit edited = unit;
-    edited.cards[0] = nullptr, edited.UpdateStatus();
-    EXPECT_EQ(edited.Power, 3);
-    EXPECT_EQ(edited.ToEntity().cardID0, 0);
+    Unit editedUnit = unit;
+    editedUnit.cards[0] = nullptr, editedUnit.UpdateStatus();
+    EXPECT_EQ(editedUnit.Power, 3);
+    EXPECT_EQ(editedUnit.ToEntity().cardID0, 0);
     EXPECT_EQ(unit.ToEntity().cardID0, 2);
     EXPECT_EQ(unit.ToEntity().cardID1, 0);
 }
 
-// Events that enable the special effects of certain cards. `Set` sets the server's clock, in seconds.
+// Events that enable the special effects of certain cards. `SetTime` sets the server's clock, in seconds.
 struct EventsTest : FreshDevice {
     EventsTest() {
         PlatformClock::now = [] { return 0; };
@@ -93,7 +93,7 @@ struct EventsTest : FreshDevice {
         TimeControl::Close(), TimeControl::RequestServerTime = nullptr;
         PlatformClock::now = realClock;
     }
-    static void Set(int seconds) {
+    static void SetTime(int seconds) {
         TimeControl::RequestServerTime = [=](bool, TimeControl::Reply reply) { reply(seconds * 1000); };
         TimeControl::Refresh({}, false), TimeControl::Update();
     }
@@ -107,15 +107,15 @@ TEST_F(EventsTest, StrengthenCardsForLimitedTime) {
     const std::tuple<int, bool, bool> cases[] = {
         {10, false, true}, {11, true, true}, {15, true, false}, {19, true, false}, {20, false, false}};
     for (auto& [seconds, isFirst, isSecond] : cases) {
-        Set(seconds);
+        SetTime(seconds);
         EXPECT_EQ(Events::IsEventMusic(2), isFirst) << seconds;
         EXPECT_EQ(Events::IsEventCard(2, 5), isFirst) << seconds;
         EXPECT_EQ(Events::IsInventoryEventCard(6), isSecond) << seconds;
         EXPECT_FALSE(Events::IsEventCard(2, 6)) << "this card belongs to another event";
     }
-    Set(9), Events::UpdateEventList();
+    SetTime(9), Events::UpdateEventList();
     EXPECT_FALSE(Events::IsUpdateOpenEventList() || Events::IsUpdateWaitingEventList());
-    Set(16);
+    SetTime(16);
     EXPECT_TRUE(Events::IsUpdateOpenEventList() && Events::IsUpdateWaitingEventList());
 }
 

@@ -35,16 +35,16 @@ struct CardsTest : FreshDevice {
 
     template <class T> static void Read(const std::string& rows) { Open(*ReadRows<T>("a test", "[" + rows + "]")); }
 
-    CardRef Own(int64_t id, int16_t card, CardGrade grade = CardGrade::C, bool isEquip = false, int score = 0) {
-        auto owned = std::make_shared<Card>(CardEntity{.objectId = id,
-                                                       .card = card,
-                                                       .grade = grade,
-                                                       .level = 1,
-                                                       .score = score,
-                                                       .isEquip = isEquip,
-                                                       .growthType = 1});
-        cards.Put(owned);
-        return owned;
+    CardRef AddCard(int64_t id, int16_t card, CardGrade grade = CardGrade::C, bool isEquip = false, int score = 0) {
+        auto newCard = std::make_shared<Card>(CardEntity{.objectId = id,
+                                                         .card = card,
+                                                         .grade = grade,
+                                                         .level = 1,
+                                                         .score = score,
+                                                         .isEquip = isEquip,
+                                                         .growthType = 1});
+        cards.Put(newCard);
+        return newCard;
     }
     CardMap cards;
 };

@@ -44,58 +44,60 @@ struct InventoryTest : GameServerTest {
         }
         return "[" + json + "]";
     }
-    void Enter(std::string_view cards, const std::string& units = "") {
+    void LoadInventory(std::string_view cards, const std::string& units = "") {
         Answer(1000, Cards(cards)), Answer(1000, "[" + units + "]");
         EXPECT_EQ(ValueOf(Inventory::GetCardList(8)), 1000);
         Inventory::Open();
         TakeRequests();
     }
     static CardRef Card(int64_t id) { return Inventory::GetCard(id); }
-    static std::string New() {
-        std::string all = Inventory::IsNewMark() ? "! " : "";
+    static std::string NewCardIds() {
+        std::string ids = Inventory::IsNewMark() ? "! " : "";
         for (auto& card : Inventory::CardMap)
-            if (card->IsNew) all += std::to_string(card->ObjectId()) + " ";
-        return all;
+            if (card->IsNew) ids += std::to_string(card->ObjectId()) + " ";
+        return ids;
     }
 };
 
 TEST_F(InventoryTest, MarksNewCards) {
-    Enter("1:10 2:11");
-    EXPECT_EQ(New(), "! 1 2 ");
+    LoadInventory("1:10 2:11");
+    EXPECT_EQ(NewCardIds(), "! 1 2 ");
     Inventory::CardSaveSync();
-    EXPECT_EQ(New(), "1 2 ") << "still marked on the inventory screen";
+    EXPECT_EQ(NewCardIds(), "1 2 ") << "still marked on the inventory screen";
     Inventory::HideNewMark();
-    std::string told;
-    const auto listen = UpdateTunnel::Add("com.corvanthel.inventory.card.get", [&](auto&) { told += "get "; });
-    const auto again = std::make_shared<velmorine::Card>(CardEntity{.objectId = 2, .card = 11, .level = 2});
-    const CardRef before = Card(2);
-    Inventory::AddCardList({std::make_shared<velmorine::Card>(CardEntity{.objectId = 3}), again, nullptr});
-    EXPECT_EQ(told, "get ");
-    EXPECT_EQ(New(), "! 2 3 ");
-    EXPECT_EQ(Card(2), before) << "teams and units still refer to the same card";
-    EXPECT_EQ(before->Level(), 2);
+    std::string notifications;
+    const auto subscription =
+        UpdateTunnel::Add("com.corvanthel.inventory.card.get", [&](auto&) { notifications += "get "; });
+    const auto updatedCard = std::make_shared<velmorine::Card>(CardEntity{.objectId = 2, .card = 11, .level = 2});
+    const CardRef originalCard = Card(2);
+    Inventory::AddCardList({std::make_shared<velmorine::Card>(CardEntity{.objectId = 3}), updatedCard, nullptr});
+    EXPECT_EQ(notifications, "get ");
+    EXPECT_EQ(NewCardIds(), "! 2 3 ");
+    EXPECT_EQ(Card(2), originalCard) << "teams and units still refer to the same card";
+    EXPECT_EQ(originalCard->Level(), 2);
     Inventory::HideNewMark(), Inventory::CheckNewMark();
-    EXPECT_EQ(New(), "! 3 ");
-    EXPECT_EQ(Inventory::GetBestCard(), before);
+    EXPECT_EQ(NewCardIds(), "! 3 ");
+    EXPECT_EQ(Inventory::GetBestCard(), originalCard);
 }
 
 TEST_F(InventoryTest, LevelUpConsumesMaterialsAndPoints) {
-    Enter("1:10 2:11E 3:12E 4:13 5:14", R"({"objectID":50,"unitNo":0,"cardID0":1})");
+    LoadInventory("1:10 2:11E 3:12E 4:13 5:14", R"({"objectID":50,"unitNo":0,"cardID0":1})");
     Album& team = *Inventory::GetAlbum(1);
-    std::string told;
-    const auto listen = UpdateTunnel::Add("com.corvanthel.inventory.card.remove",
-                                          [&](auto&) { told += std::to_string(Inventory::CardCount()) + " "; });
+    std::string cardCounts;
+    const auto subscription = UpdateTunnel::Add("com.corvanthel.inventory.card.remove", [&](auto&) {
+        cardCounts += std::to_string(Inventory::CardCount()) + " ";
+    });
     Inventory::DiscountEventValue = 30;
     Answer(
         1000,
         R"({"intensifyResult":[0,2],"card":{"objectID":1,"cardID":10,"grade":0,"level":2,"score":9,"growthType":1}})");
     auto answer = Inventory::Intensify(Card(1), {Card(2), nullptr, Card(4)});
     while (!answer.await_ready()) Run(1);
-    const auto done = answer.await_resume();
-    EXPECT_EQ(done.code, 1000);
-    EXPECT_EQ(done.result, (std::vector{0, 2}));
+    const auto reply = answer.await_resume();
+    EXPECT_EQ(reply.code, 1000);
+    EXPECT_EQ(reply.result, (std::vector{0, 2}));
     EXPECT_NE(TakeRequests().at(0).text.find(R"([1,"[2,4]",0,30])"), std::string::npos);
-    EXPECT_EQ(told, "4 3 ");
+    EXPECT_EQ(cardCounts, "4 3 ");
     EXPECT_FALSE(team.Cards[1]) << "the card was in the team";
     EXPECT_TRUE(team.Cards[2]);
     EXPECT_EQ(UserControl::RhythmPoint(), 5000 - 2 * 700);
@@ -112,7 +114,7 @@ TEST_F(InventoryTest, LevelUpConsumesMaterialsAndPoints) {
 }
 
 TEST_F(InventoryTest, KeepsAcceptedChangesIfNextRequestFails) {
-    Enter("1:777 2:777");  // the tables don't contain this card
+    LoadInventory("1:777 2:777");  // the tables don't contain this card
     Answer(1000, R"({"card":{"objectID":1,"cardID":777,"grade":3,"level":1,"growthType":1}})");
     Answer(R"({"code":-7000})");  // the card can't be added to the card book
     EXPECT_EQ(ValueOf(Inventory::Upgrade(Card(1), Card(2))), 1000);
@@ -120,23 +122,23 @@ TEST_F(InventoryTest, KeepsAcceptedChangesIfNextRequestFails) {
     EXPECT_TRUE(Card(1)->IsNew);
     EXPECT_FALSE(Card(2));
     Run();
-    EXPECT_EQ(Methods(), "upgrade regist ");
+    EXPECT_EQ(TakeMethods(), "upgrade regist ");
     Answer(1000, "{}");
     EXPECT_EQ(ValueOf(Inventory::Equip(Card(1))), 1000);
     EXPECT_TRUE(Card(1)->IsEquip());
 }
 
 TEST_F(InventoryTest, RejectedRequestsChangeNothing) {
-    Enter("1:10 2:11");
-    const auto refused = [&](velmorine::Answer<int> answer) {
+    LoadInventory("1:10 2:11");
+    const auto reject = [&](velmorine::Answer<int> answer) {
         Answer(R"({"code":-7016})");
         return ValueOf(std::move(answer));
     };
-    const CardRef card = Card(1), other = Card(2);
-    EXPECT_EQ(refused(Inventory::Upgrade(card, other)), -7016);
-    EXPECT_EQ(refused(Inventory::Sell({card})), -7016);
-    EXPECT_EQ(refused(Inventory::Equip(card)), -7016);
-    EXPECT_EQ(refused(Inventory::Lock(card)), -7016);
+    const CardRef card = Card(1), otherCard = Card(2);
+    EXPECT_EQ(reject(Inventory::Upgrade(card, otherCard)), -7016);
+    EXPECT_EQ(reject(Inventory::Sell({card})), -7016);
+    EXPECT_EQ(reject(Inventory::Equip(card)), -7016);
+    EXPECT_EQ(reject(Inventory::Lock(card)), -7016);
     EXPECT_EQ(Inventory::CardCount(), 2);
     EXPECT_EQ(UserControl::RhythmPoint(), 5000);
     EXPECT_FALSE(card->IsEquip() || card->IsLock());
@@ -153,7 +155,7 @@ TEST_F(InventoryTest, RejectedRequestsChangeNothing) {
 }
 
 TEST_F(InventoryTest, KeepsEditedUnitsUntilTheyAreSaved) {
-    Enter("1:10:1 2:20:9 3:11:5 4:21:5 5:12:0 6:90:7", R"({"objectID":51,"unitNo":1,"cardID0":1},
+    LoadInventory("1:10:1 2:20:9 3:11:5 4:21:5 5:12:0 6:90:7", R"({"objectID":51,"unitNo":1,"cardID0":1},
         {"objectID":50,"unitNo":0,"cardID1":2,"cardID2":99})");
     EXPECT_EQ(Inventory::SelectedUnit()->ObjectId(), 50);
     Inventory::SelectUnitIndex(1);
@@ -171,9 +173,9 @@ TEST_F(InventoryTest, KeepsEditedUnitsUntilTheyAreSaved) {
     EXPECT_TRUE(Inventory::IsUpdateUnit(0));
     TakeRequests(), Answer(1000, "{}");
     EXPECT_EQ(ValueOf(Inventory::SetCardList(50)), 1000);
-    const std::string sent = TakeRequests().at(0).text;
+    const std::string request = TakeRequests().at(0).text;
     for (const char* part : {R"(\"cardID0\":2,\"cardID1\":3,\"cardID2\":0)", R"(\"unitNo\":1,\"cardID0\":1)"})
-        EXPECT_NE(sent.find(part), std::string::npos) << sent;
+        EXPECT_NE(request.find(part), std::string::npos) << request;
     Inventory::clearUnit(0);
     EXPECT_FALSE(Inventory::CanClearUnit(0));
     Inventory::UpdateDisplayUnitList();

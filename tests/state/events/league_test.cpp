@@ -45,10 +45,10 @@ struct LeagueTest : GameServerTest {
         EXPECT_EQ(ValueOf(Control::GetRank()), 1000);
         return *Control::League;
     }
-    static std::string Row(int id, const char* name, int score, int updatedAt, const char* more = "") {
+    static std::string Row(int id, const char* name, int score, int updatedAt, const char* extraFields = "") {
         return fmt::format(R"({{"objectID":{},"nickname":"{}","updatedAt":{},"music1ID":3,"score1":{},"music2ID":-1,
             "music3ID":-1,"music4ID":-1,"music5ID":-1,"music6ID":-1,"appointMusic":-1{}}})",
-                           id, name, updatedAt, score, more);
+                           id, name, updatedAt, score, extraFields);
     }
 };
 
@@ -62,9 +62,9 @@ TEST_F(LeagueTest, RanksByScoreAndThenByLatestUpdate) {
         EXPECT_EQ(place.Rank, i);
         if (!place.IsNpc()) order += std::to_string(place.User.ObjectId()) + " ";
         else {
-            const int above = league.RankingList[size_t(i - 1)].Score;
-            EXPECT_TRUE(place.Score < above || above == 0);
-            EXPECT_GE(place.Score, int(above * 0.95f));
+            const int previousScore = league.RankingList[size_t(i - 1)].Score;
+            EXPECT_TRUE(place.Score < previousScore || previousScore == 0);
+            EXPECT_GE(place.Score, int(previousScore * 0.95f));
             EXPECT_EQ(place.User.FavoriteCard()->grade, CardGrade::R);
             EXPECT_GE(place.User.FavoriteCard()->level, 1);
         }
@@ -78,10 +78,10 @@ TEST_F(LeagueTest, RanksByScoreAndThenByLatestUpdate) {
         RankState state;
     } cases[] = {{0, 1, RankState::Up},      {1, 1, RankState::Up},    {2, 1, RankState::Freeze},
                  {16, 1, RankState::Freeze}, {17, 1, RankState::Down}, {0, 0, RankState::Down}};
-    for (auto& each : cases) {
+    for (auto& testCase : cases) {
         Ranking place;
-        place.Rank = each.rank, place.Score = each.score;
-        EXPECT_EQ(Control::GetRankingChangeState(place), each.state) << each.rank;
+        place.Rank = testCase.rank, place.Score = testCase.score;
+        EXPECT_EQ(Control::GetRankingChangeState(place), testCase.state) << testCase.rank;
     }
     LoadLeague(Row(8, "me", 0, 1), 0);  // players can't be demoted from the lowest class
     EXPECT_EQ(Control::GetRankingChangeState(*Control::League->MyRanking()), RankState::Freeze);
@@ -99,35 +99,35 @@ TEST_F(LeagueTest, CountsBestSongsAndWeeklySong) {
     EXPECT_EQ(me.GetRecordScore(6), -1);
     EXPECT_EQ(me.GetRecordScore(-1), -1);
     EXPECT_EQ(Control::AppointThemeID(), 2);
-    const auto plays = [](int16_t songCode) { return Control::IsLeagueWeeklyPlayedAsMusicCode(songCode); };
-    EXPECT_TRUE(plays(3) && plays(9) && plays(7));
-    EXPECT_FALSE(plays(-1) || plays(4));
+    const auto countsSong = [](int16_t songCode) { return Control::IsLeagueWeeklyPlayedAsMusicCode(songCode); };
+    EXPECT_TRUE(countsSong(3) && countsSong(9) && countsSong(7));
+    EXPECT_FALSE(countsSong(-1) || countsSong(4));
 
     LoadLeague(Row(8, "me", 100, 1, R"(,"appointMusic":7,"appointTheme":-1)"));
     EXPECT_TRUE(Control::IsAppointMusicOpen() && !Control::IsAppointMusicLimitTheme());
-    EXPECT_FALSE(plays(7)) << "not played yet";
+    EXPECT_FALSE(countsSong(7)) << "not played yet";
 }
 
 TEST_F(LeagueTest, KeepsComputerPlayersForOneWeek) {
     const std::string path = DataFiles::NPC_CACHE_PATH;
     LoadLeague(Row(8, "me", 100, 1));
-    const auto kept = [&] {
+    const auto readCachedPlayers = [&] {
         std::vector<int> codes;
-        const auto all = FileControl::Load<std::vector<NpcControl::NpcInfo>>(path);
-        for (auto& npc : *all) codes.push_back(npc.npcDataCode);
+        const auto players = FileControl::Load<std::vector<NpcControl::NpcInfo>>(path);
+        for (auto& npc : *players) codes.push_back(npc.npcDataCode);
         return codes;
     };
-    const auto drawn = kept();
-    EXPECT_EQ(std::set(drawn.begin(), drawn.end()).size(), 20);
+    const auto originalPlayers = readCachedPlayers();
+    EXPECT_EQ(std::set(originalPlayers.begin(), originalPlayers.end()).size(), 20);
     LoadLeague(Row(8, "me", 100, 1));
-    EXPECT_EQ(kept(), drawn);
+    EXPECT_EQ(readCachedPlayers(), originalPlayers);
     NpcControl::SetBuilding(true);
     LoadLeague(Row(8, "me", 100, 1));
-    EXPECT_NE(kept(), drawn);
+    EXPECT_NE(readCachedPlayers(), originalPlayers);
 
     FileControl::WriteAllText(path, "[{]");
     EXPECT_EQ(LoadLeague(Row(8, "me", 100, 1)).RankingList.size(), 20);
-    EXPECT_EQ(kept().size(), 20);
+    EXPECT_EQ(readCachedPlayers().size(), 20);
     OpenComputerPlayers(3);  // fewer players than the ranking has places
     EXPECT_TRUE(LoadLeague(Row(8, "me", 100, 1)).RankingList[19].IsNpc());
     OpenComputerPlayers(0);
@@ -135,18 +135,18 @@ TEST_F(LeagueTest, KeepsComputerPlayersForOneWeek) {
 }
 
 TEST_F(LeagueTest, LobbyAnnouncesChanges) {
-    const auto speaks = [&](const std::string& ranking, int league, int64_t endAt) {
+    const auto showsSpeechBubble = [&](const std::string& ranking, int league, int64_t endAt) {
         Control::IsSpeechBubble.Set(false);
         LoadLeague(ranking, league, endAt);
         return Control::IsSpeechBubble();
     };
-    const std::string first = Row(8, "me", 100, 1), second = first + "," + Row(1, "a", 200, 1);
-    EXPECT_TRUE(speaks(first, 1, 10));
-    EXPECT_FALSE(speaks(first, 1, 10));
-    EXPECT_TRUE(speaks(second, 1, 10)) << "another rank";
-    EXPECT_TRUE(speaks(second, 2, 10)) << "another class";
-    EXPECT_TRUE(speaks(second, 2, 20)) << "another week";
-    EXPECT_TRUE(speaks(second, 2, INT64_MAX)) << "a week that never ends";
+    const std::string firstRanking = Row(8, "me", 100, 1), secondRanking = firstRanking + "," + Row(1, "a", 200, 1);
+    EXPECT_TRUE(showsSpeechBubble(firstRanking, 1, 10));
+    EXPECT_FALSE(showsSpeechBubble(firstRanking, 1, 10));
+    EXPECT_TRUE(showsSpeechBubble(secondRanking, 1, 10)) << "another rank";
+    EXPECT_TRUE(showsSpeechBubble(secondRanking, 2, 10)) << "another class";
+    EXPECT_TRUE(showsSpeechBubble(secondRanking, 2, 20)) << "another week";
+    EXPECT_TRUE(showsSpeechBubble(secondRanking, 2, INT64_MAX)) << "a week that never ends";
     Answer(ResponseCode::EXCEPT);
     EXPECT_NE(ValueOf(Control::GetRank()), 1000);
     EXPECT_TRUE(Control::IsOpened());

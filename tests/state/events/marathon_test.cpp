@@ -37,22 +37,22 @@ TEST_F(MarathonTest, RewardsBelongToRangeOfRanks) {
         int index, quantity, count;
         bool hasIcon;
     } cases[] = {{-1, 0, 0, false}, {0, 40, 100, true}, {1, 0, 0, false}, {6, 0, 0, false}};
-    for (auto& each : cases) {
-        SCOPED_TRACE(each.index);
-        EXPECT_EQ(range.GetQuantity(each.index), each.quantity);
-        EXPECT_EQ(range.GetRewardCount(each.index), each.count);
-        EXPECT_EQ(range.GetExtraResourceData(each.index) != nullptr, each.hasIcon);
+    for (auto& testCase : cases) {
+        SCOPED_TRACE(testCase.index);
+        EXPECT_EQ(range.GetQuantity(testCase.index), testCase.quantity);
+        EXPECT_EQ(range.GetRewardCount(testCase.index), testCase.count);
+        EXPECT_EQ(range.GetExtraResourceData(testCase.index) != nullptr, testCase.hasIcon);
     }
     EXPECT_FALSE(range.DisplayTerm().Contains(TimeExtension::MsToDateTime(0)));
 
     const auto object = [](int16_t code) { return wire::Write(velmorine::ValueOf(code), "code"); };
-    const MarathonEventRankingReward named(object(3));
-    EXPECT_TRUE(named.EventCode() == 5 && named.GradeFrom() == 2 && named.GradeTo() == 9);
-    for (auto& none : {object(4), wire::Json()}) {
-        const MarathonEventRankingReward unknown(none);
-        EXPECT_EQ(unknown.EventCode(), std::numeric_limits<int16_t>::min());
-        EXPECT_EQ(unknown.GradeFrom(), std::numeric_limits<int>::min());
-        EXPECT_EQ(unknown.Subject() + unknown.Description(), "");
+    const MarathonEventRankingReward knownReward(object(3));
+    EXPECT_TRUE(knownReward.EventCode() == 5 && knownReward.GradeFrom() == 2 && knownReward.GradeTo() == 9);
+    for (auto& invalidReward : {object(4), wire::Json()}) {
+        const MarathonEventRankingReward unknownReward(invalidReward);
+        EXPECT_EQ(unknownReward.EventCode(), std::numeric_limits<int16_t>::min());
+        EXPECT_EQ(unknownReward.GradeFrom(), std::numeric_limits<int>::min());
+        EXPECT_EQ(unknownReward.Subject() + unknownReward.Description(), "");
     }
     EXPECT_EQ(Rewards::ProductPathList().size(), 1);
     Rewards::Close(), ExtraResourceDataWrapper::Close();
@@ -81,20 +81,20 @@ TEST_F(MarathonTest, DisplayListsHaveTheirOwnOrder) {
     Answer(1000, R"([{"code":1,"isComplete":true},{"code":4},{"code":9},{"code":3},{"code":2}])");
     EXPECT_EQ(ValueOf(Control::GetPointReward()), 1000);
     const auto codes = [](auto& list) {
-        std::string all;
-        for (auto& each : list) {
-            if constexpr (requires { each->Data; }) all += std::to_string(each->Data->Code()) + " ";
-            else all += std::to_string(each.Data->Code()) + " ";
+        std::string text;
+        for (auto& item : list) {
+            if constexpr (requires { item->Data; }) text += std::to_string(item->Data->Code()) + " ";
+            else text += std::to_string(item.Data->Code()) + " ";
         }
-        return all;
+        return text;
     };
     EXPECT_EQ(codes(Control::PointRewardList), "1 4 3 2 ");
     EXPECT_EQ(codes(Control::PointRewardDisplayList), "3 4 2 1 ");
     EXPECT_EQ(Control::PointRewardDisplayList[0]->Status, BeforeReward) << "the player has exactly enough points";
 
-    const MarathonEventPointReward unknown({.code = 9}, 100);
-    EXPECT_TRUE(unknown.ValueMax() == std::numeric_limits<int64_t>::min() && unknown.Title().empty());
-    EXPECT_EQ(unknown.Type(), std::numeric_limits<int16_t>::min());
+    const MarathonEventPointReward unknownReward({.code = 9}, 100);
+    EXPECT_TRUE(unknownReward.ValueMax() == std::numeric_limits<int64_t>::min() && unknownReward.Title().empty());
+    EXPECT_EQ(unknownReward.Type(), std::numeric_limits<int16_t>::min());
 
     Device::Sell<MarathonEventExchangeDataWrapper>(
         R"([{"code":1,"orderIndex":5,"cost":10},{"code":2,"orderIndex":4,"cost":1}])");
@@ -113,12 +113,12 @@ TEST_F(MarathonTest, FindsPlayerInEachRanking) {
     using Ranking = MarathonEventRankingControl;
     EXPECT_EQ(Ranking::GetMyRankingIndex(true), -1);
     EXPECT_EQ(Ranking::LastRequestTime, DateNone);
-    const std::string others = R"([{"objectID":3,"points":9,"rank":1},{"objectID":4,"points":5,"rank":2})";
-    Answer(1000, fmt::format(R"({{"ranking":{}]}})", others));
+    const std::string otherPlayers = R"([{"objectID":3,"points":9,"rank":1},{"objectID":4,"points":5,"rank":2})";
+    Answer(1000, fmt::format(R"({{"ranking":{}]}})", otherPlayers));
     EXPECT_EQ(ValueOf(Ranking::GetRanking(true)), 1000);
     EXPECT_EQ(Ranking::GetMyRankingIndex(true), 2) << "listed after all others";
     EXPECT_TRUE(Ranking::IsSpeechBubble() && Ranking::LastRequestTime == TimeControl::CurrentTime());
-    Answer(1000, fmt::format(R"({{"ranking":{},{{"objectID":8,"points":7,"rank":2}}]}})", others));
+    Answer(1000, fmt::format(R"({{"ranking":{},{{"objectID":8,"points":7,"rank":2}}]}})", otherPlayers));
     EXPECT_EQ(ValueOf(Ranking::GetRanking(false)), 1000);
     EXPECT_EQ(Ranking::GetMyRankingIndex(false), 1);
     for (const bool isTop : {false, true}) {

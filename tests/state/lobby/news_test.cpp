@@ -40,7 +40,7 @@ struct NewsTest : FreshDevice {
         news.objectID = code, news.targetLanguage = language, news.index = index, news.timeEndAt = end;
         return news;
     }
-    static std::string Shown(Language language) {
+    static std::string NewsIds(Language language) {
         LocaleControl::SetLanguageBuiltInType(language);
         std::string codes;
         for (auto& item : NewsControl::GetList()) codes += std::to_string(item.data.objectID);
@@ -53,36 +53,35 @@ TEST_F(NewsTest, ShowsCurrentNewsInPlayersLanguage) {
     using enum Language;
     NewsControl::SetData({Item(1, English, 2), Item(2, Korean, 1), Item(3, Spanish, 1), Item(4, English, 3, now - 1),
                           Item(5, English, 0, now), Item(2, Japanese, 1)});
-    EXPECT_EQ(Shown(English), "531");
-    EXPECT_EQ(Shown(Spanish), "531");
-    EXPECT_EQ(Shown(Japanese), "2") << "of two items with the same number, the later one counts";
-    EXPECT_EQ(Shown(Korean), "");
+    EXPECT_EQ(NewsIds(English), "531");
+    EXPECT_EQ(NewsIds(Spanish), "531");
+    EXPECT_EQ(NewsIds(Japanese), "2") << "of two items with the same number, the later one counts";
+    EXPECT_EQ(NewsIds(Korean), "");
     NewsControl::SetData({Item(7, English, 0)});
-    EXPECT_EQ(Shown(English), "7");
+    EXPECT_EQ(NewsIds(English), "7");
     EXPECT_EQ(NewsControl::LastGetNewsList[0].Uri(), "qv://") << "this item has no link";
 }
 
 TEST_F(NewsTest, DownloadsNoticeImageOnce) {
     host::Scene scene;
-    host::Web::maxWait = longEnough;
+    host::Web::maxWait = timeoutSeconds;
     AssetControl::IsOpened = true;
     const NoticeControl::Data notice(Notice{.code = 3, .imageUrl = "http://localhost:1/notice?v=1"});
-    std::string isThere;
-    const auto fetch = [&](NoticeControl::Data which) {
-        scene.routines.Start([&, which]() -> host::Routine {
-            isThere += co_await NoticeControl::DownloadNotice(which) ? "yes " : "no ";
-        });
-        const size_t before = isThere.size();
-        for (int i = 0; i < 100 && isThere.size() == before; ++i) scene.RunFrame(0.01);
+    std::string results;
+    const auto download = [&](NoticeControl::Data data) {
+        scene.routines.Start(
+            [&, data]() -> host::Routine { results += co_await NoticeControl::DownloadNotice(data) ? "yes " : "no "; });
+        const size_t previousSize = results.size();
+        for (int i = 0; i < 100 && results.size() == previousSize; ++i) scene.RunFrame(0.01);
     };
-    fetch(NoticeControl::Data(Notice{.code = 4}));
+    download(NoticeControl::Data(Notice{.code = 4}));
     EXPECT_FALSE(notice.IsDownload());
     const auto png = host::EncodePng({1, 1, {0xFFFFFFFF}});
     const auto picture = notice.ImageUrlPath();
     WWWFile::WriteFile(picture.FilePath(), std::string(png.rbegin(), png.rend()), picture.Version());
     EXPECT_TRUE(notice.IsDownload());
-    fetch(notice);
-    EXPECT_EQ(isThere, "no yes ");
+    download(notice);
+    EXPECT_EQ(results, "no yes ");
     AssetControl::IsOpened = false, host::Web::maxWait = 0;
     WWWFile::Terminate();
 }
@@ -102,17 +101,17 @@ TEST_F(NewsTest, BackgroundsHaveStartAndEndTimes) {
     Open(*ReadRows<BackgroundData>("a test", R"([{"code":5,"artistID":1},{"code":3,"artistID":1,"endAt":1900000010000},
         {"code":4,"artistID":2},{"code":1,"artistID":1,"startAt":1900000010000}])"));
     BackgroundDataWrapper::Open();
-    const auto shown = [](int64_t ms) {
+    const auto backgroundsAt = [](int64_t ms) {
         SetTime(ms);
         std::string codes;
-        for (auto* each : BackgroundDataWrapper::GetDataList(1)) codes += std::to_string(each->Code());
+        for (auto* background : BackgroundDataWrapper::GetDataList(1)) codes += std::to_string(background->Code());
         return codes;
     };
-    EXPECT_EQ(shown(now), "53");
-    EXPECT_EQ(shown(now + 5000), "53");
-    EXPECT_EQ(shown(now + 6000), "5") << "backgrounds end five seconds early";
-    EXPECT_EQ(shown(now + 14000), "5");
-    EXPECT_EQ(shown(now + 15000), "51") << "backgrounds start five seconds late";
+    EXPECT_EQ(backgroundsAt(now), "53");
+    EXPECT_EQ(backgroundsAt(now + 5000), "53");
+    EXPECT_EQ(backgroundsAt(now + 6000), "5") << "backgrounds end five seconds early";
+    EXPECT_EQ(backgroundsAt(now + 14000), "5");
+    EXPECT_EQ(backgroundsAt(now + 15000), "51") << "backgrounds start five seconds late";
 }
 
 }

@@ -37,7 +37,7 @@ struct SelectMusicTest : GameServerTest {
         player.objectId = 8, player.nickname = "me";
         UserControl::Open(player);
         MusicRankingControl::Open();
-        Records(R"({"musicID":10,"easyScoreGrade":2},{"musicID":11,"count":1},{"musicID":12,"easyScoreGrade":0})");
+        SetRecords(R"({"musicID":10,"easyScoreGrade":2},{"musicID":11,"count":1},{"musicID":12,"easyScoreGrade":0})");
     }
     ~SelectMusicTest() override {
         Control::Close(), MusicGoalStatusControl::Close(), UserControl::Close(), ScheduleControl::Map.clear();
@@ -47,16 +47,16 @@ struct SelectMusicTest : GameServerTest {
     template <class T> static void Read(const std::string& rows) {
         Device::Open(*ReadRows<T>("a test", "[" + rows + "]"));
     }
-    static void Records(const std::string& rows) {
+    static void SetRecords(const std::string& rows) {
         network::Storage<int16_t, network::Record>::Open(*ReadRows<network::Record>("a test", "[" + rows + "]"));
     }
-    static std::string List(Difficult difficulty = EASY) {
+    static std::string ListSongs(Difficult difficulty = EASY) {
         Control::Refresh_DisplaySortList(difficulty);
         std::string codes;
         for (const Song* song : Control::DisplaySortList()) codes += std::to_string(song->Code()) + " ";
         return codes;
     }
-    static std::string Locked(Difficult difficulty) {
+    static std::string LockedSongs(Difficult difficulty) {
         std::string codes;
         for (const Song* song : Control::DisplayList())
             if (Control::isLock(*song, difficulty)) codes += std::to_string(song->Code()) + " ";
@@ -83,32 +83,32 @@ TEST_F(SelectMusicTest, FiltersAndSortsSongs) {
     for (auto& [attributes, clears, sort, difficulty, list] : cases) {
         Control::MusicList_Filtering_Attributes = attributes, Control::MusicList_Filtering_Clear = clears;
         Control::MusicList_Sort = sort;
-        EXPECT_EQ(List(difficulty), list) << attributes << " " << clears;
+        EXPECT_EQ(ListSongs(difficulty), list) << attributes << " " << clears;
     }
     EXPECT_EQ(Control::GetDisplayData(4)->Code(), 14);
     EXPECT_FALSE(Control::GetDisplayData(5) || Control::GetDisplayData(-1));
 }
 
 TEST_F(SelectMusicTest, SongsUnlockOneAfterAnother) {
-    const auto first = [](int16_t songCode) {
+    const auto requiredSong = [](int16_t songCode) {
         const Song* song = Control::GetMustClearMusic(*MusicDataWrapper::GetData(songCode), EASY);
         return song ? song->Code() : -1;
     };
-    EXPECT_EQ(Locked(EASY), "13 14 ") << "13 belongs to another group than 12";
-    EXPECT_EQ(Locked(HARD), "12 13 14 ") << "a song that was never locked stays open after a failure";
-    EXPECT_EQ(first(14), 13);
-    EXPECT_EQ(first(13), 11);
-    EXPECT_EQ(first(10), -1);
-    const auto isKept = [](int16_t songCode) {  // true if the previous songs don't unlock this one
+    EXPECT_EQ(LockedSongs(EASY), "13 14 ") << "13 belongs to another group than 12";
+    EXPECT_EQ(LockedSongs(HARD), "12 13 14 ") << "a song that was never locked stays open after a failure";
+    EXPECT_EQ(requiredSong(14), 13);
+    EXPECT_EQ(requiredSong(13), 11);
+    EXPECT_EQ(requiredSong(10), -1);
+    const auto isBlocked = [](int16_t songCode) {  // true if the previous songs don't unlock this one
         return Control::CheckPreviousMusic(*MusicDataWrapper::GetData(songCode), HARD);
     };
-    EXPECT_TRUE(isKept(10) && isKept(12));
+    EXPECT_TRUE(isBlocked(10) && isBlocked(12));
 
-    Records(R"({"musicID":10,"hardScoreGrade":0},{"musicID":11,"isBuy":true},{"musicID":13,"isBuy":true})");
-    EXPECT_EQ(Locked(HARD), "14 ") << "12 follows 10, because 11 was bought; 14 follows 12";
-    EXPECT_FALSE(isKept(12));
-    EXPECT_EQ(first(12), 10);
-    EXPECT_EQ(first(14), 12);
+    SetRecords(R"({"musicID":10,"hardScoreGrade":0},{"musicID":11,"isBuy":true},{"musicID":13,"isBuy":true})");
+    EXPECT_EQ(LockedSongs(HARD), "14 ") << "12 follows 10, because 11 was bought; 14 follows 12";
+    EXPECT_FALSE(isBlocked(12));
+    EXPECT_EQ(requiredSong(12), 10);
+    EXPECT_EQ(requiredSong(14), 12);
 }
 
 TEST_F(SelectMusicTest, MarksSongsOfDailyMissions) {
@@ -154,21 +154,21 @@ TEST_F(SelectMusicTest, InstallsSongCompletelyOrFails) {
     MusicDataWrapper::Open();
     std::string results;
     const auto install = [&](int16_t songCode) {
-        const size_t before = results.size();
+        const size_t previousSize = results.size();
         scene.routines.Start([](int16_t songCode, std::string* results) -> host::Routine {
             *results += co_await Control::DownloadMusic(songCode) ? "whole " : "failed ";
         }(songCode, &results));
-        for (int i = 0; i < 10'000 && results.size() == before; ++i) Run(1, 0.01);
+        for (int i = 0; i < 10'000 && results.size() == previousSize; ++i) Run(1, 0.01);
     };
     bool isAllowed = false;
-    const auto waiting = scene.routines.Start(
+    const auto pendingDownload = scene.routines.Start(
         [&]() -> host::Routine { results += co_await Control::DownloadMusic(1, {}, [&] { return isAllowed; }); });
     const Song& song = *MusicDataWrapper::GetData(1);
     Run(50, 0.01);
     EXPECT_FALSE(song.IsInstalled_Image()) << "waits until the download may start";
     isAllowed = true;
     Run(1, 0.01);
-    waiting->Stop();
+    pendingDownload->Stop();
     install(1), install(2), install(3);
     EXPECT_EQ(results, "whole failed failed ") << log.lines;
     EXPECT_TRUE(MusicDataWrapper::GetData(1)->IsInstalledAll());
@@ -189,9 +189,9 @@ TEST_F(SelectMusicTest, LiveVideoIsSelectedForEachSong) {
 
     Answer(1000, "[7]"), Answer(ResponseCode::NOT_ENOUGH_DIAMOND);
     EXPECT_EQ(ValueOf(Videos::VideoList(11)).videos, std::vector<int16_t>{7});
-    const auto refused = ValueOf(Videos::VideoList(11));
-    EXPECT_EQ(refused.code, ResponseCode::NOT_ENOUGH_DIAMOND);
-    EXPECT_TRUE(refused.videos.empty());
+    const auto failedResult = ValueOf(Videos::VideoList(11));
+    EXPECT_EQ(failedResult.code, ResponseCode::NOT_ENOUGH_DIAMOND);
+    EXPECT_TRUE(failedResult.videos.empty());
 }
 
 TEST_F(SelectMusicTest, NewRankingsReplaceOldOnes) {

@@ -37,18 +37,18 @@ TEST_F(SongsTest, FindsVideosGoalsAndPrices) {
 
 TEST_F(SongsTest, ListsMissingFiles) {
     const Song& song = *MusicDataWrapper::GetData(1);
-    const auto needed = [] {
+    const auto listMissingFiles = [] {
         std::string names;
         for (auto& file : MusicDataWrapper::GetNeedDownloadMusicData())
             names += file.FilePath().substr(file.FilePath().rfind('/') + 1) + " ";
         return names;
     };
-    EXPECT_EQ(needed(), "1.i.bytes 1_4.seq ") << "charts that don't exist can't be downloaded";
+    EXPECT_EQ(listMissingFiles(), "1.i.bytes 1_4.seq ") << "charts that don't exist can't be downloaded";
     const auto save = [](const WWWFile::DownloadPath& file) {
         WWWFile::WriteFile(file.FilePath(), "x", file.Version());
     };
     save(song.SeqDownloadPath(Difficult::EASY)), save(song.BackgroundImagePath());
-    EXPECT_EQ(needed(), "");
+    EXPECT_EQ(listMissingFiles(), "");
     EXPECT_TRUE(song.IsInstalled_Image() && song.IsInstalled_SeqEasy());
     EXPECT_FALSE(song.IsInstalled_Sound() || song.IsInstalled_SeqNormal() || song.IsInstalled_SeqHard());
     EXPECT_FALSE(song.IsInstalled(Difficult::EASY));

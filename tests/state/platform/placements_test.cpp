@@ -27,7 +27,7 @@ struct PlacementsTest : testing::Test {
         Placements::Close();
         host::Service<host::Offerwall>() = std::make_unique<host::Offerwall>();
     }
-    std::string Calls() { return std::exchange(partners->calls, {}); }
+    std::string TakeCalls() { return std::exchange(partners->calls, {}); }
     static std::string ResultOf(const Answer<bool>& answer) {
         return !answer.await_ready() ? "waits" : Answer<bool>(answer).await_resume() ? "shown" : "nothing";
     }
@@ -40,19 +40,19 @@ struct PlacementsTest : testing::Test {
 
 TEST_F(PlacementsTest, CallerContinuesWhateverHappensToPage) {
     EXPECT_EQ(ResultOf(Placements::Show("News")), "nothing") << "the page hasn't been loaded";
-    EXPECT_EQ(Calls(), "request News ");
+    EXPECT_EQ(TakeCalls(), "request News ");
     partners->events.onLoaded("News");
     EXPECT_EQ(ResultOf(Placements::Show("News")), "nothing") << "there is no content today";
     FinishLoading("News"), partners->hasContent = false;
     EXPECT_EQ(ResultOf(Placements::Show("News")), "nothing") << "the content is no longer available";
 
-    FinishLoading("News"), FinishLoading("Bonus"), Calls();
+    FinishLoading("News"), FinishLoading("Bonus"), TakeCalls();
     const auto news = Placements::Show("News"), bonus = Placements::Show("Bonus");
-    EXPECT_EQ(Calls(), "show News show Bonus ");
+    EXPECT_EQ(TakeCalls(), "show News show Bonus ");
     partners->events.onDismissed("Bonus");
     EXPECT_EQ(ResultOf(news), "waits") << "another page was closed";
     EXPECT_EQ(ResultOf(bonus), "shown");
-    EXPECT_EQ(Calls(), "request Bonus ") << "loads the next content";
+    EXPECT_EQ(TakeCalls(), "request Bonus ") << "loads the next content";
     Placements::Close();  // as happens when the player signs out
     EXPECT_EQ(ResultOf(news), "nothing");
 }
@@ -60,13 +60,13 @@ TEST_F(PlacementsTest, CallerContinuesWhateverHappensToPage) {
 TEST_F(PlacementsTest, ReportsWhenPageIsReadyAndClosed) {
     EXPECT_FALSE(Placements::HasPlacementContent("Offers"));
     for (auto& [name, expected] : {std::pair("Offers", "10"), {"Announcement_Test", "0"}}) {
-        std::string heard;
+        std::string results;
         Placements::Show(name);  // requests the page, which isn't loaded yet
         EXPECT_TRUE(Placements::HasPlacementContent(name));
         FinishLoading(name);
-        Placements::Show(name, [&](bool isReady) { heard += isReady ? "1" : "0"; });
+        Placements::Show(name, [&](bool isReady) { results += isReady ? "1" : "0"; });
         partners->events.onReady(name), partners->events.onDismissed(name);
-        EXPECT_EQ(heard, expected) << name;
+        EXPECT_EQ(results, expected) << name;
     }
 }
 
@@ -81,10 +81,10 @@ TEST_F(PlacementsTest, ReportsLoadingOfOfferwallAndAnnouncement) {
 }
 
 TEST_F(PlacementsTest, AlwaysCompletesRewardsAndActions) {
-    int completed = 0;
-    const auto complete = [&] { ++completed; };
+    int completedCount = 0;
+    const auto complete = [&] { ++completedCount; };
     partners->events.onRewardEarned("Unknown", complete), partners->events.onActionRequested("Bonus", complete);
-    EXPECT_EQ(completed, 2);
+    EXPECT_EQ(completedCount, 2);
 }
 
 TEST(LoginBonusTest, ReturnsQuantityOfEachItem) {
@@ -113,7 +113,7 @@ TEST_F(LoginBonusClaimTest, ClaimsTodaysRewardsAndReportsFailures) {
     Answer(ResponseCode::REWARD_RECEIVED), Answer(1000, R"({"reward":[]})");
     EXPECT_TRUE(ValueOf(TapJoyLoginBonusControl::OnRewardRequest([&] { ++failures; })));
     EXPECT_EQ(failures, 1);
-    EXPECT_EQ(Methods(), "getReward getReward ");
+    EXPECT_EQ(TakeMethods(), "getReward getReward ");
     TapjoyRewardDataWrapper::Close();
 }
 

@@ -32,52 +32,52 @@ struct StatisticsTest : StoreTest {
         InventoryControl::Close();
         host::Service<host::Offerwall>() = std::make_unique<host::Offerwall>();
     }
-    static std::string After(const std::function<void()>& happens) {
-        EventRecorder::events.clear(), happens();
-        std::string all;
-        for (auto& event : EventRecorder::events) all += (all.empty() ? "" : ", ") + event;
-        return all;
+    static std::string RecordEvents(const std::function<void()>& action) {
+        EventRecorder::events.clear(), action();
+        std::string text;
+        for (auto& event : EventRecorder::events) text += (text.empty() ? "" : ", ") + event;
+        return text;
     }
-    static void PlayerOwns(network::Player player) {
+    static void SignIn(network::Player player) {
         UserControl::Close(), UserControl::Open(player);
         InventoryControl::IsOpened = true;  // pretends that the inventory is loaded; tests add the cards themselves
     }
     static std::string SnapshotAt(DateTime time) {
         SetClock(time);
-        return After(&TrackingBusinessControl::UpdateProperty);
+        return RecordEvents(&TrackingBusinessControl::UpdateProperty);
     }
     static std::string RangeOf(const std::string& name, const std::string& snapshot) {
-        const size_t at = (", " + snapshot).find(", " + name + " ");
-        if (at == snapshot.npos) return "none";
-        const size_t from = at + name.size() + 1;
-        return snapshot.substr(from, snapshot.find(',', from) - from);
+        const size_t position = (", " + snapshot).find(", " + name + " ");
+        if (position == snapshot.npos) return "none";
+        const size_t start = position + name.size() + 1;
+        return snapshot.substr(start, snapshot.find(',', start) - start);
     }
 };
 
 TEST_F(StatisticsTest, ReportsPropertyOnceADay) {
     network::Player player{};
     player.objectId = 8, player.lastLogin = Ms({2026, 3, 5, 9});
-    PlayerOwns(player);
+    SignIn(player);
     EXPECT_EQ(SnapshotAt({2026, 3, 5, 12}), "") << "nothing is reported on the day of the first sign-in";
     EXPECT_EQ(SnapshotAt({2026, 3, 5, 23, 59}), "");
     EXPECT_NE(SnapshotAt({2026, 3, 6, 0, 1}), "");
     EXPECT_EQ(SnapshotAt({2026, 3, 6, 23}), "");
     player.lastLogin = Ms({2026, 3, 6, 23});
-    PlayerOwns(player);
+    SignIn(player);
     EXPECT_EQ(SnapshotAt({2026, 3, 6, 23, 30}), "") << "the player has signed in again today";
     EXPECT_NE(SnapshotAt({2026, 4, 6, 12}), "") << "the same day of another month";
     player.objectId = 9;
-    PlayerOwns(player);
+    SignIn(player);
     EXPECT_NE(SnapshotAt({2026, 4, 6, 12}), "") << "another player";
     TimeControl::Close();
-    EXPECT_EQ(After(&TrackingBusinessControl::UpdateProperty), "") << "the server hasn't sent the date yet";
+    EXPECT_EQ(RecordEvents(&TrackingBusinessControl::UpdateProperty), "") << "the server hasn't sent the date yet";
 }
 
 TEST_F(StatisticsTest, ReportsAmountsAsRanges) {
     using Player = network::Player;
     const struct {
         const char* name;
-        std::function<void(Player&)> owns;
+        std::function<void(Player&)> setAmounts;
         const char* range;
     } cases[] = {
         {"06_propertyDiamond", [](Player& p) { p.diamond = 60, p.freeDiamond = 40; }, "0~100"},
@@ -97,12 +97,12 @@ TEST_F(StatisticsTest, ReportsAmountsAsRanges) {
         {"havePrismCard_S", [](Player&) {}, "0"},
     };
     DateTime day{2026, 3, 10};
-    for (auto& [name, owns, range] : cases) {
+    for (auto& [name, setAmounts, range] : cases) {
         Player player;
-        player.objectId = 8, owns(player);
-        PlayerOwns(player);
+        player.objectId = 8, setAmounts(player);
+        SignIn(player);
         for (int id = 1; id <= 7; ++id)  // prism cards, five of them with grade R
-            InventoryControl::CardMap.Put(tables.Own(id, 90, id <= 5 ? CardGrade::R : CardGrade::C));
+            InventoryControl::CardMap.Put(tables.AddCard(id, 90, id <= 5 ? CardGrade::R : CardGrade::C));
         EXPECT_EQ(RangeOf(name, SnapshotAt(day = day + std::chrono::days(1))), range) << name;
     }
 }
@@ -110,7 +110,7 @@ TEST_F(StatisticsTest, ReportsAmountsAsRanges) {
 TEST_F(StatisticsTest, ReportsEarningsAndProgress) {
     using Statistics = TrackingBusinessControl;
     using enum ItemCategory;
-    EXPECT_EQ(After([] {
+    EXPECT_EQ(RecordEvents([] {
                   Statistics::SendProvideList({{.item = PaidDiamond, .quantity = 1},
                                                {.item = CardPackNormal, .quantity = 1},
                                                {.item = QX47_Sapphire, .quantity = 2},
@@ -119,14 +119,14 @@ TEST_F(StatisticsTest, ReportsEarningsAndProgress) {
               }),
               "04_earnDiamond Quantity, 11_earnQX47Sapphire Quantity, 07_earnEmerald Quantity");
     EXPECT_EQ(EventRecorder::values, "Quantity=7 Free_Quantity=7 Free_Message=7 ");
-    for (auto& [room, told] : {std::pair(199, ""),
-                               {200, "13_expansionInventory 200~240"},
-                               {241, "13_expansionInventory 241~300"},
-                               {2501, "13_expansionInventory 2501~"}})
-        EXPECT_EQ(After([room = room] { Statistics::SendBuyInvenExpand("Buy", room); }), told);
-    for (auto& [league, told] : {std::pair(0, "bronze 01"), {8, "gold 03"}, {14, "master 03"}, {15, ""}})
-        EXPECT_EQ(After([league = league] { Statistics::SendLeague(LeagueWeeklyClass(league)); }),
-                  std::string("14_1_weeklyLeague ") + told);
+    for (auto& [room, expected] : {std::pair(199, ""),
+                                   {200, "13_expansionInventory 200~240"},
+                                   {241, "13_expansionInventory 241~300"},
+                                   {2501, "13_expansionInventory 2501~"}})
+        EXPECT_EQ(RecordEvents([room = room] { Statistics::SendBuyInvenExpand("Buy", room); }), expected);
+    for (auto& [league, expected] : {std::pair(0, "bronze 01"), {8, "gold 03"}, {14, "master 03"}, {15, ""}})
+        EXPECT_EQ(RecordEvents([league = league] { Statistics::SendLeague(LeagueWeeklyClass(league)); }),
+                  std::string("14_1_weeklyLeague ") + expected);
     for (auto& [channel, cohort] : {std::pair(-2, "None"), {0, "Google+"}, {7, "UNDEFINED"}})
         EXPECT_EQ(TrackingControl::ToCohortVariable(PlatformChannel(channel)), cohort);
 }

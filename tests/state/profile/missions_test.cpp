@@ -12,21 +12,21 @@ struct MissionsTest : testing::Test {
         GameControl::CloseResults();
     }
 
-    // Returns how much progress `happens` adds to a mission with this type and these conditions.
-    int Counts(MissionType type, const std::string& conditions, const std::function<void()>& happens) {
+    // Returns how much progress `action` adds to a mission with this type and these conditions.
+    int CountProgress(MissionType type, const std::string& conditions, const std::function<void()>& action) {
         MissionData data;
         data.type = type, data.conditionScript = conditions;
         mission.emplace(data), sum = 0;
-        happens();
+        action();
         return sum;
     }
 
     std::optional<Mission> mission;
     int sum = 0;
-    const bool listens = (MissionControl::progressUpdaters.push_back([this](MissionType type, const auto& amount) {
+    const bool isListening = (MissionControl::progressUpdaters.push_back([this](MissionType type, const auto& amount) {
         if (mission && mission->Type() == type) sum += amount(*mission);
     }),
-                          true);
+                              true);
 };
 
 TEST_F(MissionsTest, CountsPlayedSongs) {
@@ -43,7 +43,7 @@ TEST_F(MissionsTest, CountsPlayedSongs) {
     const struct {
         MissionType type;
         const char* conditions;
-        int counts;
+        int progress;
     } cases[] = {
         {MUSIC_CLEAR, "", 1},
         {MUSIC_CLEAR, R"({"album":7,"music":3,"level":1,"star":1})", 1},
@@ -67,26 +67,26 @@ TEST_F(MissionsTest, CountsPlayedSongs) {
         {SCORE_ACHIEVE, R"({"score":50001})", 0},
         {CARD_TAKE, "", 0},
     };
-    for (auto& each : cases)
-        EXPECT_EQ(Counts(each.type, each.conditions, &MissionControl::Record), each.counts)
-            << int(each.type) << each.conditions;
+    for (auto& testCase : cases)
+        EXPECT_EQ(CountProgress(testCase.type, testCase.conditions, &MissionControl::Record), testCase.progress)
+            << int(testCase.type) << testCase.conditions;
     GameControl::CloseResults();
-    EXPECT_EQ(Counts(MUSIC_CLEAR, "", &MissionControl::Record), 0);
+    EXPECT_EQ(CountProgress(MUSIC_CLEAR, "", &MissionControl::Record), 0);
 }
 
 TEST_F(MissionsTest, CountsCardLevelUpsAndUpgrades) {
     using enum MissionType;
     const auto levelup = [] { MissionControl::CardLevelup(0, {0, 1, 2, 1}); };
-    EXPECT_EQ(Counts(CARD_LEVELUP, "", levelup), 0);
-    EXPECT_EQ(Counts(CARD_INTENSIFY_COUNT, "", levelup), 4);
-    EXPECT_EQ(Counts(CARD_INTENSIFY_CHANCE, R"({"levelupchance":1})", levelup), 3);
-    EXPECT_EQ(Counts(CARD_INTENSIFY_CHANCE, "", levelup), 0);
+    EXPECT_EQ(CountProgress(CARD_LEVELUP, "", levelup), 0);
+    EXPECT_EQ(CountProgress(CARD_INTENSIFY_COUNT, "", levelup), 4);
+    EXPECT_EQ(CountProgress(CARD_INTENSIFY_CHANCE, R"({"levelupchance":1})", levelup), 3);
+    EXPECT_EQ(CountProgress(CARD_INTENSIFY_CHANCE, "", levelup), 0);
     const auto upgrade = [] { MissionControl::CardUpgrade(CardGrade::A); };
-    EXPECT_EQ(Counts(CARD_UPGRADE, "", upgrade), 1);
-    EXPECT_EQ(Counts(CARD_UPGRADE, R"({"upgrade":2})", upgrade), 1);
-    EXPECT_EQ(Counts(CARD_UPGRADE, R"({"upgrade":3})", upgrade), 0);
-    EXPECT_EQ(Counts(RYTHEMPOINT_SPEND, "", [] { MissionControl::UseRhythmPoint(250); }), 250);
-    EXPECT_EQ(Counts(SCHEDULE_COMPLETE, "", [] { MissionControl::ScheduleComplete(1); }), 1);
+    EXPECT_EQ(CountProgress(CARD_UPGRADE, "", upgrade), 1);
+    EXPECT_EQ(CountProgress(CARD_UPGRADE, R"({"upgrade":2})", upgrade), 1);
+    EXPECT_EQ(CountProgress(CARD_UPGRADE, R"({"upgrade":3})", upgrade), 0);
+    EXPECT_EQ(CountProgress(RYTHEMPOINT_SPEND, "", [] { MissionControl::UseRhythmPoint(250); }), 250);
+    EXPECT_EQ(CountProgress(SCHEDULE_COMPLETE, "", [] { MissionControl::ScheduleComplete(1); }), 1);
 }
 
 TEST(MissionRules, CountsFriendshipLevelsUpToTarget) {

@@ -32,17 +32,17 @@ struct ProgressTest : GameServerTest {
     }
     template <class T> static std::string Describe(const std::vector<T>& list) {
         std::string text;
-        for (auto& each : list) text += Describe(each) + " ";
+        for (auto& item : list) text += Describe(item) + " ";
         return text;
     }
-    static std::string Describe(const Schedule* each) {
-        return fmt::format("{}:{}:{}", each->ObjectId, int(each->Status), each->Value);
+    static std::string Describe(const Schedule* item) {
+        return fmt::format("{}:{}:{}", item->ObjectId, int(item->Status), item->Value);
     }
-    static std::string Describe(const Achievement* each) { return fmt::format("{}:{}", each->Code(), each->Value); }
-    static std::string Describe(const BeginnerMission* each) {
-        return fmt::format("{}:{}", each->Code, int(each->Status));
+    static std::string Describe(const Achievement* item) { return fmt::format("{}:{}", item->Code(), item->Value); }
+    static std::string Describe(const BeginnerMission* item) {
+        return fmt::format("{}:{}", item->Code, int(item->Status));
     }
-    static std::string Describe(const Advancement& each) { return fmt::format("{}:{}", each.Index, each.Value); }
+    static std::string Describe(const Advancement& item) { return fmt::format("{}:{}", item.Index, item.Value); }
 };
 
 constexpr auto points = R"([{"item":4,"quantity":50}])";
@@ -122,11 +122,11 @@ TEST_F(ProgressTest, AdvancementClearsItsMissions) {
     ValueOf(AdvancementControl::GetAdvancement());
     for (int i = 0; i < 5; ++i) MissionControl::SNSSharing();
     EXPECT_EQ(Describe(AdvancementControl::DisplayList), "0:10 1:0 ");
-    const Advancement done = AdvancementControl::DisplayList[0];
-    EXPECT_TRUE(done.IsCompleted && done.IsAnimation());
+    const Advancement mission = AdvancementControl::DisplayList[0];
+    EXPECT_TRUE(mission.IsCompleted && mission.IsAnimation());
     Answer(1000, points);
     EXPECT_EQ(ValueOf(AdvancementControl::Advancement()), 1000);
-    EXPECT_FALSE(AdvancementControl::IsOpened || UserControl::CanAdvancement() || done.IsAnimation());
+    EXPECT_FALSE(AdvancementControl::IsOpened || UserControl::CanAdvancement() || mission.IsAnimation());
 }
 
 TEST_F(ProgressTest, NewPlayerSeesNoMissionsOfPreviousOne) {

@@ -46,8 +46,8 @@ TEST_F(ProvideControlTest, KeepsPacksApartAndCombinesSheets) {
     ProvideControl::AddRewards({Pack(Item::CardPackNormal, 1, {})}, "packs");
     const auto data = ProvideControl::GetData("packs");
     ASSERT_EQ(data->CardPack.size(), std::size(packs));
-    auto shown = data->CardPack.begin();
-    for (auto& pack : packs) EXPECT_EQ((shown++)->PackSpriteIndex, pack.sprite) << int(pack.item);
+    auto cardPack = data->CardPack.begin();
+    for (auto& pack : packs) EXPECT_EQ((cardPack++)->PackSpriteIndex, pack.sprite) << int(pack.item);
 
     ProvideControl::AddRewards({Pack(Item::CardPackS, 2, {5, 6}), Pack(Item::CardPackA, 1, {7})}, "sheets");
     ASSERT_EQ(ProvideControl::GetData("sheets")->CardSheet.size(), 1);
@@ -105,7 +105,7 @@ TEST_F(ProvideControlTest, DeliversRewardsIfCardBookFails) {
     }(&isDone));
     Run();
     EXPECT_TRUE(isDone);
-    EXPECT_EQ(Methods(), "regist ");
+    EXPECT_EQ(TakeMethods(), "regist ");
     EXPECT_EQ(ProvideControl::GetData("old"), nullptr);
     EXPECT_EQ(ProvideControl::GetData("day")->CardSheet.size(), 1);
     EXPECT_EQ(ProvideControl::GetData("week")->GetAmount(Item::FreeDiamond).quantity, 50);

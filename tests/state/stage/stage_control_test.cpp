@@ -37,9 +37,9 @@ struct StageControlTest : GameServerTest {
         GameControl::isHeadphoneEventOpen = false;
         network::DisposeMap::DisposeAll();
     }
-    std::string Values() { return wire::ReadRequest(TakeRequests().at(0).text)->paramz->dump(); }
+    std::string TakeRequestValues() { return wire::ReadRequest(TakeRequests().at(0).text)->paramz->dump(); }
 
-    static PlayState Played(int notes, int misses) {
+    static PlayState CreatePlayState(int notes, int misses) {
         PlayState play;
         play.PlayNoteCount = notes, play.JudgementCount = {misses, 0, 0, notes - misses};
         return play;
@@ -51,7 +51,7 @@ TEST_F(StageControlTest, SpendsHeadphonesAfterServerAgrees) {
         bool isEvent, useHeadphone;
         int code;
         const char* values;
-        int spent;
+        int price;
     } cases[] = {
         {false, true, 1000, "[4,1,-1]", 5},
         {true, true, 1000, "[4,1,2]", 2},
@@ -59,34 +59,34 @@ TEST_F(StageControlTest, SpendsHeadphonesAfterServerAgrees) {
         {false, true, ResponseCode::NOT_ENOUGH_HEADPHONE, "[4,1,-1]", 0},
     };
     GameControl::headphoneCount = 2;
-    for (auto& each : cases) {
-        GameControl::isHeadphoneEventOpen = each.isEvent;
-        const int before = UserControl::Headphone();
-        Answer(each.code, R"({"sessionID":77})");
-        EXPECT_EQ(ValueOf(StageControl::StageStart(each.useHeadphone)), each.code);
-        EXPECT_EQ(Values(), each.values);
-        EXPECT_EQ(before - UserControl::Headphone(), each.spent);
-        EXPECT_EQ(Client::sessionId, each.code == 1000 ? 77 : 0);
+    for (auto& testCase : cases) {
+        GameControl::isHeadphoneEventOpen = testCase.isEvent;
+        const int previousHeadphones = UserControl::Headphone();
+        Answer(testCase.code, R"({"sessionID":77})");
+        EXPECT_EQ(ValueOf(StageControl::StageStart(testCase.useHeadphone)), testCase.code);
+        EXPECT_EQ(TakeRequestValues(), testCase.values);
+        EXPECT_EQ(previousHeadphones - UserControl::Headphone(), testCase.price);
+        EXPECT_EQ(Client::sessionId, testCase.code == 1000 ? 77 : 0);
     }
 }
 
 TEST_F(StageControlTest, SendsResultOnce) {
     Client::sessionId = 77;
-    PlayState play = Played(10, 1);
+    PlayState play = CreatePlayState(10, 1);
     play.JudgementCount[1] = 5, play.LongExceptCount = 3;  // three of the Goods aren't reported
     play.ComboCountMax = 9, play.SpecialNoteCount = {0, 2, 1, 0, 0}, play.CollectEventItemCount = 3;
     play.oldPlayedNoteCount[0] = 9, play.playedNoteCount[3][0] = 8, play.playedNoteCount[7][1] = 1;
     ResultControl::StoreResults(play);
     Answer(1000, R"({"reward":[{"item":1,"quantity":30}],"marathonEvent":{"scorePoints":6}})");
     EXPECT_EQ(ValueOf(StageControl::StageComplete()), 1000);
-    EXPECT_EQ(Values(),
+    EXPECT_EQ(TakeRequestValues(),
               "[77,0,1,2,0,9,9,\"[0,2,1,0,0]\",0,0,\"[9,0,0,0,0,0,0,0,0,0,0,0,0,0,0]\","
               "\"[[3,[8,0,0,0,0,0,0,0,0,0,0,0,0,0,0]],[7,[0,1,0,0,0,0,0,0,0,0,0,0,0,0,0]]]\"]");
     EXPECT_EQ(GameControl::ResultsInstance()->MarathonEventParameters.scorePoints, 6);
     EXPECT_NE(ProvideControl::GetData("stageClearReward"), nullptr);
     TakeRequests();
     EXPECT_EQ(ValueOf(StageControl::StageComplete()), ResponseCode::ALREADY_PROCEEDED_TRANSACTION);
-    EXPECT_EQ(Methods(), "");
+    EXPECT_EQ(TakeMethods(), "");
 }
 
 TEST_F(StageControlTest, ContinueIsPaidOnce) {
@@ -98,8 +98,8 @@ TEST_F(StageControlTest, ContinueIsPaidOnce) {
     EXPECT_EQ(UserControl::Diamond(), 50);
     EXPECT_EQ(ValueOf(StageControl::StageContinue()), 1000);
     EXPECT_EQ(UserControl::Diamond(), 30);
-    const auto asked = TakeRequests();
-    EXPECT_EQ(asked.at(0).vector, asked.at(1).vector) << "the server uses this to recognise a repeated request";
+    const auto requests = TakeRequests();
+    EXPECT_EQ(requests.at(0).iv, requests.at(1).iv) << "the server uses this to recognise a repeated request";
     GameTunables::continueDiamondCost = 0;
 }
 
@@ -108,11 +108,12 @@ TEST_F(StageControlTest, FewMissesEarnStars) {
         int notes, misses, stars;
         // In the last case, rounding puts the misses just above the limit of 30%.
     } cases[] = {{100, 0, 3}, {100, 5, 3}, {100, 6, 2}, {100, 11, 1}, {100, 31, 0}, {10, 3, 0}};
-    ResultControl::StoreResults(Played(100, 31));
+    ResultControl::StoreResults(CreatePlayState(100, 31));
     EXPECT_FALSE(GameControl::ResultsInstance()->IsNewRecord) << "the first session, but its score isn't stored";
-    for (auto& each : cases) {
-        ResultControl::StoreResults(Played(each.notes, each.misses));
-        EXPECT_EQ(GameControl::ResultsInstance()->StarCount, each.stars) << each.misses << " of " << each.notes;
+    for (auto& testCase : cases) {
+        ResultControl::StoreResults(CreatePlayState(testCase.notes, testCase.misses));
+        EXPECT_EQ(GameControl::ResultsInstance()->StarCount, testCase.stars)
+            << testCase.misses << " of " << testCase.notes;
     }
     EXPECT_EQ(StageRecords::GetRecord(4)->count, 7);
     EXPECT_EQ(StageRecords::GetRecordStar(4, Difficult::NORMAL), 3);
@@ -121,20 +122,20 @@ TEST_F(StageControlTest, FewMissesEarnStars) {
 TEST_F(StageControlTest, StoresBestScoreAndStars) {
     const struct {
         int score, stars;
-        bool isNew;
-        int best, grade;
+        bool isNewRecord;
+        int bestScore, grade;
     } plays[] = {{0, 0, true, 0, 0},  // a new best, because it is the first result
                  {500, 2, true, 500, 2},  {400, 3, false, 500, 3}, {500, 1, false, 500, 3},
                  {900, 0, false, 500, 3}, {501, 1, true, 501, 3}};
     int64_t updatedAt = 0;
     for (int count = 0; auto& play : plays) {
         const auto grade = play.stars ? std::optional(ScoreGrade(play.stars - 1)) : std::nullopt;
-        EXPECT_EQ(StageRecords::SetRecord_ForClient(4, play.score, 1000, {}, {}, grade), play.isNew) << count;
+        EXPECT_EQ(StageRecords::SetRecord_ForClient(4, play.score, 1000, {}, {}, grade), play.isNewRecord) << count;
         const auto& record = *StageRecords::GetRecord(4);
         EXPECT_EQ(record.count, ++count);
-        EXPECT_EQ(record.hardHighscore, play.best) << count;
+        EXPECT_EQ(record.hardHighscore, play.bestScore) << count;
         EXPECT_EQ(StageRecords::GetRecordStar(4, Difficult::HARD), play.grade) << count;
-        EXPECT_EQ(record.updatedAt > updatedAt, play.isNew) << count;
+        EXPECT_EQ(record.updatedAt > updatedAt, play.isNewRecord) << count;
         updatedAt = record.updatedAt;
     }
     EXPECT_EQ(StageRecords::GetRecordStar(4, Difficult::NORMAL), 0);

@@ -32,12 +32,14 @@ TEST_F(CataloguesTest, DiamondEventEndsByTimeOrCount) {
     Sell<DiamondStoreEventDataWrapper>(
         fmt::format(R"([{{"code":5,"diamondStoreCode":1,"buyCount":2,"endAt":{}}}])", Ms(end)));
     Sell<DiamondStoreDataWrapper>(R"([{"code":1,"price":4.99},{"code":2}])");
-    const auto isOn = [](int16_t code, DateTime now) { return DiamondStoreDataWrapper::GetData(code)->IsEvent(now); };
-    EXPECT_TRUE(isOn(1, end + std::chrono::seconds(-60)));
-    EXPECT_FALSE(isOn(1, end + std::chrono::seconds(-59)));
-    EXPECT_FALSE(isOn(2, {2026, 3, 5}));
+    const auto isEventRunning = [](int16_t code, DateTime now) {
+        return DiamondStoreDataWrapper::GetData(code)->IsEvent(now);
+    };
+    EXPECT_TRUE(isEventRunning(1, end + std::chrono::seconds(-60)));
+    EXPECT_FALSE(isEventRunning(1, end + std::chrono::seconds(-59)));
+    EXPECT_FALSE(isEventRunning(2, {2026, 3, 5}));
     DiamondStoreEventDataWrapper::GetData(5)->PaymentCount = 2;
-    EXPECT_FALSE(isOn(1, {2026, 3, 5}));
+    EXPECT_FALSE(isEventRunning(1, {2026, 3, 5}));
 }
 
 // The store offers one gift per week. This test has gifts for two weeks.
@@ -78,22 +80,22 @@ TEST_F(CataloguesTest, ProductsAreNewUntilSeenAtTheirPrice) {
             {{"code":3,"isPayCash":true,"targetDevice":1}},{{"code":4,"sellStartAt":{}}}])",
                                 price, Ms({2026, 3, 6})));
     };
-    const auto whatIsNew = [] {
-        std::vector<RecommendedProduct*> news;
-        for (RecommendedProduct* each : Store::DisplayList())
-            if (each->IsNewMark) news.push_back(each);
-        return Codes(news);
+    const auto listNewProducts = [] {
+        std::vector<RecommendedProduct*> newProducts;
+        for (RecommendedProduct* product : Store::DisplayList())
+            if (product->IsNewMark) newProducts.push_back(product);
+        return Codes(newProducts);
     };
     sell(1200);
-    EXPECT_EQ(whatIsNew(), "2 1 ");
+    EXPECT_EQ(listNewProducts(), "2 1 ");
     EXPECT_EQ(Store::GetData(3), nullptr);
     Store::HideNewMark(), Store::SaveSeenPrices();
     EXPECT_FALSE(StoreControl::IsNewMark());
     sell(1200);
-    EXPECT_EQ(whatIsNew(), "");
+    EXPECT_EQ(listNewProducts(), "");
     EXPECT_FALSE(StoreControl::IsNewMark());
     sell(1000);
-    EXPECT_EQ(whatIsNew(), "1 ");
+    EXPECT_EQ(listNewProducts(), "1 ");
     EXPECT_TRUE(StoreControl::IsNewMark());
 
     Store::HideNewMark(), Store::SaveSeenPrices();
@@ -101,11 +103,11 @@ TEST_F(CataloguesTest, ProductsAreNewUntilSeenAtTheirPrice) {
     SetClock({2026, 3, 6});
     EXPECT_TRUE(Store::IsUpdateDisplayList());
     Store::CheckNewMark();
-    EXPECT_EQ(whatIsNew(), "4 ");
+    EXPECT_EQ(listNewProducts(), "4 ");
 
     FileControl::WriteAllText(AssetPathControl::STORE_CACHE_PATH, "{\"1\":");
     sell(1000);
-    EXPECT_EQ(whatIsNew(), "4 2 1 ") << "a damaged file counts as missing";
+    EXPECT_EQ(listNewProducts(), "4 2 1 ") << "a damaged file counts as missing";
 }
 
 }

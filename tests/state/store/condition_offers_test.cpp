@@ -12,18 +12,18 @@ struct ConditionOffersTest : StoreTest {
         ConditionStoreDataWrapper::Close();
         StoreControl::Close();
     }
-    static ConditionOffer& Offer(const std::string& columns) {
+    static ConditionOffer& CreateOffer(const std::string& columns) {
         Sell<ConditionStoreDataWrapper>(R"([{"code":5,"sku":"a","isLimited":true)" + columns + "}]");
         return *ConditionStoreDataWrapper::GetData(5);
     }
-    static std::string Shown() {
+    static std::string ShownOffers() {
         ConditionStoreDataWrapper::UpdateDisplayList();
         return Codes(ConditionStoreDataWrapper::DisplayList());
     }
 };
 
 TEST_F(ConditionOffersTest, CountsActionsOfOneDay) {
-    ConditionOffer& offer = Offer(R"(,"printSight":0,"actionType":0,"actionValue":2,"dayCount":1)");
+    ConditionOffer& offer = CreateOffer(R"(,"printSight":0,"actionType":0,"actionValue":2,"dayCount":1)");
     const auto enter = [] { StoreControl::ConditionIncrease(PrintSight::Lobby, ActionType::Entry); };
     StoreControl::ConditionIncrease(PrintSight::Result, ActionType::Entry);
     StoreControl::ConditionIncrease(PrintSight::None, ActionType::GameClear);
@@ -47,7 +47,7 @@ TEST_F(ConditionOffersTest, CountsActionsOfOneDay) {
 TEST_F(ConditionOffersTest, OffersDependOnPlayer) {
     const struct {
         const char* columns;
-        int bought;
+        int purchaseCount;
         bool isOffered;
     } cases[] = {
         {"", 4, true},
@@ -63,13 +63,14 @@ TEST_F(ConditionOffersTest, OffersDependOnPlayer) {
         {R"(,"isLimited":false)", 0, true},
         {R"(,"isLimited":false)", 1, false},
     };
-    for (auto& each : cases) {
-        const ConditionOffer& offer = Offer(each.columns);
-        StoreControl::ConditionCountMap[5] = each.bought;
+    for (auto& testCase : cases) {
+        const ConditionOffer& offer = CreateOffer(testCase.columns);
+        StoreControl::ConditionCountMap[5] = testCase.purchaseCount;
         StoreControl::SetCardLevelConditionItem(30), StoreControl::SetCardLevelConditionItem(7);
-        EXPECT_EQ(StoreControl::CheckConditionStoreItem(offer), each.isOffered) << each.columns << each.bought;
+        EXPECT_EQ(StoreControl::CheckConditionStoreItem(offer), testCase.isOffered)
+            << testCase.columns << testCase.purchaseCount;
     }
-    const ConditionOffer& offer = Offer(R"(,"limitedCount":1)");
+    const ConditionOffer& offer = CreateOffer(R"(,"limitedCount":1)");
     StoreControl::BuyConditionItemMap = {5};
     EXPECT_TRUE(StoreControl::CheckConditionStoreItem(offer)) << "stays visible after the purchase";
 }
@@ -80,7 +81,7 @@ TEST_F(ConditionOffersTest, OffersEndWithFirstDaysOrTheirPeriod) {
     const struct {
         std::string columns;
         int seconds;  // time of the visit, relative to `fourthDay`
-        const char* shown;
+        const char* shownOffers;
     } cases[] = {
         {R"(,"limitedDay":4)", -1, "5 "},
         {R"(,"limitedDay":4)", 0, ""},
@@ -90,17 +91,17 @@ TEST_F(ConditionOffersTest, OffersEndWithFirstDaysOrTheirPeriod) {
         {endAt({2026, 3, 5, 12, 0, 5}), 1, ""},
         {endAt({2026, 3, 5, 12, 0, 0}), -4, ""},
     };
-    for (auto& each : cases) {
-        SetClock(fourthDay + std::chrono::seconds(each.seconds));
-        Offer(each.columns);
-        EXPECT_EQ(Shown(), each.shown) << each.columns << " " << each.seconds;
+    for (auto& testCase : cases) {
+        SetClock(fourthDay + std::chrono::seconds(testCase.seconds));
+        CreateOffer(testCase.columns);
+        EXPECT_EQ(ShownOffers(), testCase.shownOffers) << testCase.columns << " " << testCase.seconds;
     }
-    Offer(fmt::format(R"(,"sellStartAt":{})", Ms({2026, 4, 1})));
+    CreateOffer(fmt::format(R"(,"sellStartAt":{})", Ms({2026, 4, 1})));
     EXPECT_FALSE(ConditionStoreDataWrapper::IsUpdateDisplayList());
     SetClock({2026, 4, 1, 0, 0, 5});
     EXPECT_TRUE(ConditionStoreDataWrapper::IsUpdateDisplayList());
     EXPECT_EQ(Codes(ConditionStoreDataWrapper::HideList()), "5 ") << "not updated yet";
-    EXPECT_EQ(Shown(), "5 ");
+    EXPECT_EQ(ShownOffers(), "5 ");
     EXPECT_EQ(Codes(ConditionStoreDataWrapper::HideList()), "");
 }
 

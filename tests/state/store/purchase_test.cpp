@@ -39,7 +39,7 @@ TEST_F(PurchaseTest, ChargesProductsInTheirCurrency) {
         int payment;
         double price;
         int code;
-        const char* left;
+        const char* balances;
     } cases[] = {
         {1, 100, 1000, "0 100 100"},
         {1, 1, ResponseCode::NOT_ENOUGH_DIAMOND, "0 100 100"},
@@ -48,12 +48,12 @@ TEST_F(PurchaseTest, ChargesProductsInTheirCurrency) {
         {9, 101, ResponseCode::NOT_ENOUGH_RUBY, "0 60 100"},
         {5, 1000, 1000, "0 60 100"},  // headphones, whose balance only the server checks
     };
-    for (auto& each : cases) {
+    for (auto& testCase : cases) {
         RecommendStoreData row;
-        row.code = 7, row.paymentType = each.payment, row.price = each.price;
-        EXPECT_EQ(ValueOf(StoreControl::BuyRecommend(RecommendedProduct(row))).code, each.code);
-        EXPECT_EQ(Balances(), each.left);
-        EXPECT_EQ(Methods(), each.code == 1000 ? "buyRecommendItem " : "");
+        row.code = 7, row.paymentType = testCase.payment, row.price = testCase.price;
+        EXPECT_EQ(ValueOf(StoreControl::BuyRecommend(RecommendedProduct(row))).code, testCase.code);
+        EXPECT_EQ(Balances(), testCase.balances);
+        EXPECT_EQ(TakeMethods(), testCase.code == 1000 ? "buyRecommendItem " : "");
     }
 }
 
@@ -66,9 +66,9 @@ TEST_F(PurchaseTest, KeepsPurchasedItemsUntilShown) {
     EXPECT_EQ(Balances(), "100 100 100");
 
     Answer(1000, R"([{"tag":"all","item":2,"quantity":50}])");
-    const Purchase bought = ValueOf(StoreControl::BuyRuby(product));
-    EXPECT_EQ(bought.code, 1000);
-    EXPECT_EQ(bought.granted.size(), 1);
+    const Purchase purchase = ValueOf(StoreControl::BuyRuby(product));
+    EXPECT_EQ(purchase.code, 1000);
+    EXPECT_EQ(purchase.granted.size(), 1);
     EXPECT_EQ(Balances(), "100 100 70");
     EXPECT_EQ(ProvideControl::GetData("all")->GetAmount(ItemCategory::FreeDiamond).quantity, 50);
 

@@ -34,7 +34,7 @@ struct StoreTest : FreshDevice {
     }
     static std::string Codes(const auto& products) {
         std::string codes;
-        for (auto* each : products) codes += std::to_string(each->Code()) + " ";
+        for (auto* product : products) codes += std::to_string(product->Code()) + " ";
         return codes;
     }
 

@@ -29,7 +29,7 @@ TEST_F(ServerTest, RespondsToAllRequestsAtSignIn) {
         {"notices", Ask(PromotionCommand::getNoticePopupData).code},
         {"songs", Ask(GameCommand::getStageStatus).code},
     };
-    for (auto& [what, code] : codes) EXPECT_EQ(code, OK) << what;
+    for (auto& [name, code] : codes) EXPECT_EQ(code, OK) << name;
     EXPECT_EQ(Ask(RankingEventCommand::getRankingInfo).code, RANKING_EVENT_NO_OPEN);
     EXPECT_EQ(Me().language, Language::English);
 }
