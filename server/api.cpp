@@ -33,7 +33,7 @@ std::optional<std::string> Api::Respond(const EncryptedRequest& encryptedRequest
     try {
         const wire::Response response = Handle(encryptedRequest, *request, responseText);
         if (responseText.empty()) responseText = wire::WriteResponse(response);
-    } catch (const Database::Unavailable& error) {
+    } catch (const Database::UnavailableError& error) {
         setErrorResponse(COULD_NOT_OPEN_DB_CONNECTION, error);  // makes the game offer a retry
     } catch (const std::exception& error) { setErrorResponse(EXCEPT, error); }
     return Cipher::encrypt(encryptionKey_, encryptedRequest.initializationVector, responseText);

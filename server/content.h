@@ -35,9 +35,9 @@ public:
     template <class T> const std::vector<T>& Rows(Sheet<T> sheet) const {
         std::shared_ptr<void>& rows = parsedSheets_[sheet.name];
         if (!rows) {
-            auto parsed = std::make_shared<std::vector<T>>();
-            ParseSheet(sheet.name, ValueOf(*parsed));
-            rows = std::move(parsed);
+            auto parsedRows = std::make_shared<std::vector<T>>();
+            ParseSheet(sheet.name, ValueOf(*parsedRows));
+            rows = std::move(parsedRows);
         }
         return *static_cast<const std::vector<T>*>(rows.get());
     }

@@ -36,16 +36,16 @@ void Database::ThrowIfFailed(int resultCode) const {
     if (resultCode == SQLITE_OK) return;
     const std::string message = std::string("accounts: ") + sqlite3_errmsg(handle_.get());
     resultCode &= 0xFF;  // reduces an extended result code to its primary one
-    if (resultCode == SQLITE_CORRUPT || resultCode == SQLITE_NOTADB) throw Damaged(message);
+    if (resultCode == SQLITE_CORRUPT || resultCode == SQLITE_NOTADB) throw CorruptionError(message);
     for (const int temporaryError : {SQLITE_FULL, SQLITE_IOERR, SQLITE_READONLY, SQLITE_CANTOPEN, SQLITE_BUSY})
-        if (resultCode == temporaryError) throw Unavailable(message);
+        if (resultCode == temporaryError) throw UnavailableError(message);
     throw std::runtime_error(message);
 }
 
 void Database::CheckIntegrity() {
     Query query(*this, "PRAGMA integrity_check(1)");
     query.Next();
-    if (query.Text(0) != "ok") throw Damaged("accounts: " + std::string(query.Text(0)));
+    if (query.Text(0) != "ok") throw CorruptionError("accounts: " + std::string(query.Text(0)));
 }
 
 void Database::Run(const char* sql) { ThrowIfFailed(sqlite3_exec(handle_.get(), sql, nullptr, nullptr, nullptr)); }

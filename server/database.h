@@ -15,10 +15,10 @@ namespace velmorine::server {
 // json_valid(), it rejects invalid UTF-8.
 class Database {
 public:
-    struct Damaged : std::runtime_error {
+    struct CorruptionError : std::runtime_error {
         using runtime_error::runtime_error;
     };
-    struct Unavailable : std::runtime_error {  // a temporary problem, such as a full disk
+    struct UnavailableError : std::runtime_error {  // a temporary problem, such as a full disk
         using runtime_error::runtime_error;
     };
 
@@ -27,7 +27,7 @@ public:
     explicit Database(const std::string& databasePath, const std::string& uriParameters = "");
     ~Database();
     void Run(const char* sql);     // any number of statements; discards their results
-    void CheckIntegrity();         // throws Damaged if the integrity check fails
+    void CheckIntegrity();         // throws CorruptionError if the integrity check fails
     int64_t CountChanges() const;  // rows changed by this connection so far
     bool IsInTransaction() const;
 

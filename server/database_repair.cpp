@@ -14,7 +14,7 @@ namespace fs = std::filesystem;
 void CheckRecords(Database& database) {
     Database::Query damagedRecords(database, "SELECT shelf FROM records WHERE NOT is_json(record)");
     if (damagedRecords.Next())
-        throw Database::Damaged("accounts: damaged record in " + std::string(damagedRecords.Text(0)));
+        throw Database::CorruptionError("accounts: damaged record in " + std::string(damagedRecords.Text(0)));
 }
 
 std::unique_ptr<Database> OpenAndCheck(const std::string& databasePath, const char* createTablesSql) {
@@ -45,7 +45,7 @@ void RemoveDatabase(const std::string& databasePath) {
 void RunAndLogErrors(auto action) {
     try {
         action();
-    } catch (const Database::Unavailable&) {
+    } catch (const Database::UnavailableError&) {
         throw;  // a temporary problem, not damage
     } catch (const std::runtime_error& error) { Log("{}", error.what()); }
 }
@@ -129,7 +129,7 @@ void RepairDatabase(const std::string& databasePath, const char* createTablesSql
     }
     for (auto suffix : {"-wal", "-shm"}) fs::remove(databasePath + suffix);
     if (io::Storage::MoveDurably(newPath, databasePath) != io::Storage::OK)
-        throw Database::Unavailable("accounts: can't replace the damaged database with the repaired one");
+        throw Database::UnavailableError("accounts: can't replace the damaged database with the repaired one");
     Log("recovered the readable accounts; the damaged database is kept as {}", damagedCopyPath);
 }
 
@@ -141,8 +141,8 @@ std::unique_ptr<Database> OpenOrRepair(const std::string& databasePath, const ch
     try {
         database = OpenAndCheck(databasePath, createTablesSql);
         if (AreAccountsOnlyInBackup(*database, databasePath))
-            throw Database::Damaged("accounts: the database is empty, but its backup isn't");
-    } catch (const Database::Unavailable&) {
+            throw Database::CorruptionError("accounts: the database is empty, but its backup isn't");
+    } catch (const Database::UnavailableError&) {
         throw;
     } catch (const std::runtime_error& error) {  // damage can cause all kinds of errors
         Log("{}", error.what());

@@ -26,7 +26,7 @@ static bool BelongsToOtherAccounts(const std::string& logContent, const std::str
         return !std::ranges::all_of(missingTokens, [&](auto& token) {
             return Database::Query(databaseWithLog, "SELECT 1 FROM accounts WHERE token = ?").Bind(token).Next();
         });
-    } catch (const Database::Damaged&) { return true; }
+    } catch (const Database::CorruptionError&) { return true; }
 }
 
 void MoveForeignLogAside(const std::string& databasePath) {

@@ -117,7 +117,7 @@ std::vector<LeaderboardEntry> Leaderboard::ListAdjacentEntries(const Leaderboard
     return entries;
 }
 
-std::vector<LeaderboardEntry> Leaderboard::Top(int count) {
+std::vector<LeaderboardEntry> Leaderboard::TopEntries(int count) {
     constexpr int64_t highestValue = std::numeric_limits<int64_t>::max();
     std::vector<LeaderboardEntry> topEntries =
         ListAdjacentEntries({highestValue, highestValue, highestValue}, count, Direction::Down);
@@ -125,7 +125,7 @@ std::vector<LeaderboardEntry> Leaderboard::Top(int count) {
     return topEntries;
 }
 
-std::vector<LeaderboardEntry> Leaderboard::Around(int64_t accountId, int countAbove, int countBelow) {
+std::vector<LeaderboardEntry> Leaderboard::EntriesAround(int64_t accountId, int countAbove, int countBelow) {
     const auto ownEntry = Find(accountId);
     if (!ownEntry) return {};
     std::vector<LeaderboardEntry> entries = ListAdjacentEntries(*ownEntry, countAbove, Direction::Up);

@@ -25,9 +25,9 @@ public:
     void Clear();
 
     std::optional<LeaderboardEntry> Find(int64_t accountId);  // empty if the account isn't ranked
-    std::vector<LeaderboardEntry> Top(int count);
+    std::vector<LeaderboardEntry> TopEntries(int count);
     // Includes the account's own entry. Empty if the account isn't ranked.
-    std::vector<LeaderboardEntry> Around(int64_t accountId, int countAbove, int countBelow);
+    std::vector<LeaderboardEntry> EntriesAround(int64_t accountId, int countAbove, int countBelow);
 
 private:
     enum class Direction { Up, Down };

@@ -5,8 +5,8 @@
 #include "game.h"
 #include "guard.h"
 #include "input.h"
+#include "input_method.h"
 #include "page.h"
-#include "typing.h"
 
 #include <fcntl.h>
 

@@ -1,8 +1,8 @@
 #include "page.h"
 
-#include "choices.h"
+#include "drop_down_list.h"
 #include "game.h"
-#include "typing.h"
+#include "input_method.h"
 
 #include <fmt/core.h>
 

@@ -77,8 +77,8 @@ void WriteFile(const fs::path& path, const std::string& bytes) {
     file.close();
     if (!file) {
         const std::string error = "can't write " + temporaryPath.string() + ": " + std::strerror(errno);
-        std::error_code ignored;
-        fs::remove(temporaryPath, ignored);
+        std::error_code ignoredError;
+        fs::remove(temporaryPath, ignoredError);
         throw std::runtime_error(error);
     }
     fs::rename(temporaryPath, path);
@@ -130,9 +130,9 @@ public:
         return std::ranges::all_of(records, [&](auto& job) { return HasCompleteOutput(job.second); });
     }
     bool HasCompleteOutput(const JobRecord& record) const {
-        std::error_code ignored;
+        std::error_code ignoredError;
         return !record.fileSizes.empty() && std::ranges::all_of(record.fileSizes, [&](auto& file) {
-            return fs::file_size(path_.parent_path() / file.first, ignored) == file.second;
+            return fs::file_size(path_.parent_path() / file.first, ignoredError) == file.second;
         });
     }
     std::map<std::string, JobRecord> records;
@@ -177,9 +177,9 @@ std::string HashFileMetadata(const fs::path& checkout) {
     uint64_t hashSum = uint64_t(currentYear);
     const auto addFile = [&](const fs::path& path) {
         Hash fileHash;
-        std::error_code ignored;  // temporary files may disappear at any moment
-        fileHash.Add(path), fileHash.Add(std::to_string(fs::file_size(path, ignored)));
-        fileHash.Add(std::to_string(fs::last_write_time(path, ignored).time_since_epoch().count()));
+        std::error_code ignoredError;  // temporary files may disappear at any moment
+        fileHash.Add(path), fileHash.Add(std::to_string(fs::file_size(path, ignoredError)));
+        fileHash.Add(std::to_string(fs::last_write_time(path, ignoredError).time_since_epoch().count()));
         hashSum += fileHash.value;  // a sum, so that the order of the files doesn't matter
     };
     addFile(fs::read_symlink("/proc/self/exe"));

@@ -2,7 +2,7 @@
 #include "native/chart/chart.h"
 #include "play/rules/note.h"
 #include "songs/piece.h"
-#include "songs/record.h"
+#include "songs/render.h"
 
 #include <algorithm>
 #include <stdexcept>

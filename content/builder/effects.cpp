@@ -30,10 +30,10 @@ struct Effect {
 
 double ParsePitch(const std::string& text) {
     if (text == "x") return 60;
-    std::string_view remaining = text;
-    const auto pitch = ParsePitchClass(remaining);
-    if (!pitch || remaining.size() != 1) throw std::runtime_error("invalid pitch " + text);
-    return *pitch + 12 * (remaining[0] - '0' + 1);
+    std::string_view remainingText = text;
+    const auto pitch = ParsePitchClass(remainingText);
+    if (!pitch || remainingText.size() != 1) throw std::runtime_error("invalid pitch " + text);
+    return *pitch + 12 * (remainingText[0] - '0' + 1);
 }
 
 void ParseNotes(const std::string& noteText, std::vector<Note>& notes) {

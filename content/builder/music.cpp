@@ -1,5 +1,5 @@
 #include "songs/piece.h"
-#include "songs/record.h"
+#include "songs/render.h"
 #include "sound/mix.h"
 
 #include <algorithm>

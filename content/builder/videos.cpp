@@ -58,7 +58,7 @@ void PlanVideo(BuildContext& context, const std::vector<std::string>& arguments)
         }
     });
     struct DrawnSinger {
-        std::string listening, singing;
+        std::string listeningSvg, singingSvg;
         Light color;
     };
     std::vector<DrawnSinger> drawnSingers;
@@ -86,7 +86,7 @@ void PlanVideo(BuildContext& context, const std::vector<std::string>& arguments)
         };
         std::vector<Singer> singers;
         for (auto& member : drawnSingers)
-            singers.push_back({render(member.listening), render(member.singing), member.color});
+            singers.push_back({render(member.listeningSvg), render(member.singingSvg), member.color});
         StageShow show(score, wallPattern, firstLight, secondLight, std::move(singers), render(crowd));
         VideoEncoder encoder(width, height, framesPerSecond);
         Canvas canvas(width, height);

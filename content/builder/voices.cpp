@@ -23,10 +23,10 @@ struct Member {
 };
 
 Member ParseMember(const Words& words) {
-    std::string_view remaining = words.at(3);
-    const auto pitchClass = ParsePitchClass(remaining);
-    if (!pitchClass || remaining.size() != 1) throw std::runtime_error("invalid pitch " + words[3]);
-    Speaker speaker{.pitch = *pitchClass + 12. * (remaining[0] - '0' + 1),
+    std::string_view remainingText = words.at(3);
+    const auto pitchClass = ParsePitchClass(remainingText);
+    if (!pitchClass || remainingText.size() != 1) throw std::runtime_error("invalid pitch " + words[3]);
+    Speaker speaker{.pitch = *pitchClass + 12. * (remainingText[0] - '0' + 1),
                     .formantScale = ParseNumber(words.at(4)),
                     .breathiness = ParseNumber(words.at(5)),
                     .pitchOffsets = {ParseNumber(words.at(6))}};

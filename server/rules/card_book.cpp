@@ -190,7 +190,8 @@ void ApplyBenefits(RequestContext& context, CardEntity& card) {
 void AddToCardBook(RequestContext& context, const std::vector<CardEntity>& addedCards) {
     Book changedEntries;
     for (const CardEntity& card : addedCards) {
-        if (const auto existing = context.Get(bookEntries, card.card)) changedEntries.try_emplace(card.card, *existing);
+        if (const auto existingEntry = context.Get(bookEntries, card.card))
+            changedEntries.try_emplace(card.card, *existingEntry);
         UpdateBookEntry(context, changedEntries, card);
     }
     for (auto& [code, entry] : changedEntries) context.Put(bookEntries, code, entry);

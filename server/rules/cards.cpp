@@ -43,8 +43,8 @@ CardEntity RequireCard(RequestContext& context, int64_t cardId) {
 
 void SaveCard(RequestContext& context, const CardEntity& card) {
     context.Put(cards, card.objectId, card);
-    auto& favorite = context.player.favoriteCard;
-    if (favorite && favorite->objectId == card.objectId) favorite = card;
+    auto& favoriteCard = context.player.favoriteCard;
+    if (favoriteCard && favoriteCard->objectId == card.objectId) favoriteCard = card;
 }
 
 // Gives the demo account two copies of many cards, in various grades and levels. Some are locked.

@@ -137,8 +137,8 @@ void RemoveCards(RequestContext& context, const std::vector<CardEntity>& removed
     AddToCardBook(context, removedCards);
     for (const CardEntity& card : removedCards) {
         context.Remove(cards, card.objectId);
-        auto& favorite = context.player.favoriteCard;
-        if (favorite && favorite->objectId == card.objectId) favorite.reset();
+        auto& favoriteCard = context.player.favoriteCard;
+        if (favoriteCard && favoriteCard->objectId == card.objectId) favoriteCard.reset();
     }
 }
 

@@ -129,7 +129,7 @@ MarathonEventRanking ListMarathonRanking(RequestContext& context, bool isTop) {
     const std::vector<Npc> npcs = ListNpcs(context);
     Leaderboard leaderboard = GetMarathonLeaderboard(context, event, npcs);
     const std::vector<LeaderboardEntry> entries =
-        isTop ? leaderboard.Top(100) : leaderboard.Around(context.account.id, 10, 10);
+        isTop ? leaderboard.TopEntries(100) : leaderboard.EntriesAround(context.account.id, 10, 10);
     const auto listedEntry = std::ranges::find(entries, context.account.id, &LeaderboardEntry::account);
     const auto ownEntry =
         listedEntry != entries.end() ? std::optional(*listedEntry) : leaderboard.Find(context.account.id);

@@ -53,8 +53,9 @@ void SeedShowcaseMembership(RequestContext& context) {  // the demo account's me
 }
 
 void StartMembership(RequestContext& context, int16_t productGroup, int16_t firstDayCode, int dayCount) {
-    auto existing = context.Get(memberships, productGroup);
-    Require(!existing || !ContinueMembership(context, *existing), ResponseCode::NOT_ENOUGH_BUY_COUNT);
+    auto existingMembership = context.Get(memberships, productGroup);
+    Require(!existingMembership || !ContinueMembership(context, *existingMembership),
+            ResponseCode::NOT_ENOUGH_BUY_COUNT);
     context.Put(memberships, productGroup, MembershipEntity{firstDayCode, productGroup, dayCount, 0});
     SendDayRewards(context, context.RequireRow(membershipRewards, firstDayCode));
 }

@@ -106,11 +106,11 @@ void SendGoalRewards(RequestContext& context, int16_t shownSongCode) {
 // Whether a live video is unlocked for the player. Some videos require players to clear the song first, at the
 // difficulty in `conditionParam`.
 bool CanWatchVideo(RequestContext& context, const LiveVideoData& video) {
-    enum { ForEverybody, AfterClear };
-    if (video.conditionType == ForEverybody) return true;
+    enum { NoCondition, SongCleared };
+    if (video.conditionType == NoCondition) return true;
     const auto difficulty = ParseInteger<int>(video.conditionParam);
     const auto record = context.Get(songRecords, video.musicID);
-    return video.conditionType == AfterClear && difficulty && record && StarsOf(*record, Difficult(*difficulty));
+    return video.conditionType == SongCleared && difficulty && record && StarsOf(*record, Difficult(*difficulty));
 }
 
 std::vector<int16_t> ListWatchableVideos(RequestContext& context, int16_t songCode) {

@@ -29,8 +29,8 @@ void CheckText(const RequestContext& context, const std::string& text, int inval
     std::string lowerCase = text;
     for (char& character : lowerCase)
         if (character >= 'A' && character <= 'Z') character = char(character - 'A' + 'a');
-    for (const ForbiddenWordData& forbidden : context.content.Rows(forbiddenWords))
-        Require(lowerCase.find(forbidden.word) == lowerCase.npos, ResponseCode::BAD_WORD);
+    for (const ForbiddenWordData& forbiddenWord : context.content.Rows(forbiddenWords))
+        Require(lowerCase.find(forbiddenWord.word) == lowerCase.npos, ResponseCode::BAD_WORD);
 }
 
 void CheckName(RequestContext& context, const std::string& name) {

@@ -72,9 +72,10 @@ std::vector<Notice> ListNotices(RequestContext& context) {
 }
 
 int32_t CountUnreadNews(RequestContext& context) {
-    const SeenNews seen = context.Get(seenNews).value_or(SeenNews());
+    const SeenNews seenItems = context.Get(seenNews).value_or(SeenNews());
     return int32_t(std::ranges::count_if(news, [&](const NewsItem& item) {
-        return item.isActive(context.content, context.now) && !std::ranges::count(seen.pictureCodes, item.pictureCode);
+        return item.isActive(context.content, context.now) &&
+               !std::ranges::count(seenItems.pictureCodes, item.pictureCode);
     }));
 }
 
@@ -94,12 +95,12 @@ void MarkNewsAsRead(const Content& content, Store& store, const std::string& enc
     const std::string token = HashSecret(loginData[1].get<std::string>());
     const auto account = store.FindByToken(token);
     if (!account || account->token != token) return;
-    SeenNews seen;
+    SeenNews seenItems;
     for (const NewsItem& item : news)
-        if (item.isActive(content, now)) seen.pictureCodes.push_back(item.pictureCode);
+        if (item.isActive(content, now)) seenItems.pictureCodes.push_back(item.pictureCode);
     try {
-        store.Put(account->id, seenNews, 0, seen);
-    } catch (const Database::Unavailable&) {}  // the page still works, but the news stays unread
+        store.Put(account->id, seenNews, 0, seenItems);
+    } catch (const Database::UnavailableError&) {}  // the page still works, but the news stays unread
 }
 
 std::string WriteNewsJson(const Content& content, Language language, const std::string& encryptionKey, int64_t now) {

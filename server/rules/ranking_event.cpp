@@ -105,7 +105,7 @@ RankingEvent ListSeasonRanking(RequestContext& context, Difficult difficulty, bo
     Leaderboard leaderboard = GetSeasonLeaderboard(context, npcs, season, difficulty);
     RankingEvent response{int(difficulty), season.end, season.IsRunning(context.now), {}};
     for (const LeaderboardEntry& leaderboardEntry :
-         isTop ? leaderboard.Top(100) : leaderboard.Around(context.account.id, 10, 10)) {
+         isTop ? leaderboard.TopEntries(100) : leaderboard.EntriesAround(context.account.id, 10, 10)) {
         const auto user = FindUser(context, npcs, leaderboardEntry.account);
         if (!user) continue;
         RankingEventRankingList& row = response.ranking.emplace_back();

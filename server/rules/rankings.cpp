@@ -76,10 +76,10 @@ MusicRanking GetTopAndOwnEntry(RequestContext& context, int16_t songCode, Diffic
     MusicRanking ranking = GetFullRanking(context, songCode, difficulty);
     auto& users = ranking.rankingUserInfo;
     const auto ownEntry = std::ranges::find(users, context.account.id, &RankingUserInfo::objectId);
-    std::vector<RankingUserInfo> topAndOwn;
-    if (!users.empty()) topAndOwn.push_back(users.front());
-    if (ownEntry != users.end()) topAndOwn.push_back(*ownEntry);
-    users = std::move(topAndOwn);
+    std::vector<RankingUserInfo> shownUsers;
+    if (!users.empty()) shownUsers.push_back(users.front());
+    if (ownEntry != users.end()) shownUsers.push_back(*ownEntry);
+    users = std::move(shownUsers);
     return ranking;
 }
 

@@ -29,8 +29,8 @@ int64_t SimulateSalesToNpcs(const RequestContext& context, const RecommendStoreD
 }
 
 int64_t RemainingStock(RequestContext& context, const RecommendStoreData& product) {
-    const int64_t sold = CountSalesToPlayers(context, product) + SimulateSalesToNpcs(context, product);
-    return std::max<int64_t>(product.totalStock.value_or(0) - sold, 0);
+    const int64_t soldCount = CountSalesToPlayers(context, product) + SimulateSalesToNpcs(context, product);
+    return std::max<int64_t>(product.totalStock.value_or(0) - soldCount, 0);
 }
 
 void TakeFromStock(RequestContext& context, const RecommendStoreData& product) {

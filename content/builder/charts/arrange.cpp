@@ -76,8 +76,8 @@ public:
             for (auto& fingering : fingerings)
                 for (int hand : {0, 1})
                     for (int lane = 0; lane < laneCount_; lane++)
-                        if (auto extended = ExtendFingering(fingering, moments[i], nextTime, hand, lane))
-                            candidates.push_back(std::move(*extended));
+                        if (auto extendedFingering = ExtendFingering(fingering, moments[i], nextTime, hand, lane))
+                            candidates.push_back(std::move(*extendedFingering));
             if (candidates.empty()) {
                 const size_t droppedIndex = FindLeastImportantMoment(moments, i, fingerings[0].get());
                 moments.erase(moments.begin() + ptrdiff_t(droppedIndex));

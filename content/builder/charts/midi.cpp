@@ -1,4 +1,4 @@
-#include "../songs/record.h"
+#include "../songs/render.h"
 #include "chart.h"
 
 #include <fmt/core.h>
@@ -12,15 +12,15 @@ namespace velmorine::content {
 namespace {
 
 std::string EncodeBigEndian(uint32_t number, int byteCount) {
-    std::string encoded;
-    for (int i = byteCount - 1; i >= 0; i--) encoded += char(number >> (8 * i));
-    return encoded;
+    std::string encodedNumber;
+    for (int i = byteCount - 1; i >= 0; i--) encodedNumber += char(number >> (8 * i));
+    return encodedNumber;
 }
 
 std::string EncodeVariableLength(uint32_t number) {  // 7 bits per byte; all bytes but the last have the top bit set
-    std::string encoded(1, char(number & 127));
-    while (number >>= 7) encoded.insert(encoded.begin(), char((number & 127) | 128));
-    return encoded;
+    std::string encodedNumber(1, char(number & 127));
+    while (number >>= 7) encodedNumber.insert(encodedNumber.begin(), char((number & 127) | 128));
+    return encodedNumber;
 }
 
 struct Event {

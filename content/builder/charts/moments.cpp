@@ -168,14 +168,15 @@ double UniformRunSeconds(const std::vector<Moment>& moments, size_t nextIndex) {
 
 // Breaks up long runs of evenly spaced notes by varying a bar: adds a strong melody note that was left out, removes a
 // weak note, or both.
-void VaryLongRuns(const Difficulty& difficulty, const std::vector<Moment>& candidates, std::vector<Moment>& chosen) {
-    for (size_t barBegin = 0, barEnd = 0; barBegin < chosen.size(); barBegin = barEnd) {
-        const int bar = chosen[barBegin].tick / ticksPerBar;
-        while (barEnd < chosen.size() && chosen[barEnd].tick / ticksPerBar == bar) barEnd++;
-        if (UniformRunSeconds(chosen, barEnd) < difficulty.maxUniformRunSeconds) continue;
+void VaryLongRuns(const Difficulty& difficulty, const std::vector<Moment>& candidates,
+                  std::vector<Moment>& chosenMoments) {
+    for (size_t barBegin = 0, barEnd = 0; barBegin < chosenMoments.size(); barBegin = barEnd) {
+        const int bar = chosenMoments[barBegin].tick / ticksPerBar;
+        while (barEnd < chosenMoments.size() && chosenMoments[barEnd].tick / ticksPerBar == bar) barEnd++;
+        if (UniformRunSeconds(chosenMoments, barEnd) < difficulty.maxUniformRunSeconds) continue;
 
         const auto hasFreeHand = [&](const Moment& moment) {
-            return std::ranges::none_of(chosen, [&](auto& other) {
+            return std::ranges::none_of(chosenMoments, [&](auto& other) {
                 return std::abs(other.time - moment.time) < difficulty.minTapInterval - gapTolerance;
             });
         };
@@ -188,16 +189,16 @@ void VaryLongRuns(const Difficulty& difficulty, const std::vector<Moment>& candi
         const bool hasManyNotes = barEnd - barBegin > 3;  // if false, no note is removed when one is added
         size_t removedIndex = 0;                          // index of the note to remove; 0 if there is none
         for (size_t i = barBegin + 1; i < barEnd && (hasManyNotes || !addedMoment); i++) {
-            const Moment& moment = chosen[i];
+            const Moment& moment = chosenMoments[i];
             const bool isNextToAdded = addedMoment && std::abs(moment.tick - addedMoment->tick) < 4 * ticksPerStep;
             const bool isAccent = std::ranges::find(candidates, moment.tick, &Moment::tick)->isAccent;
-            const bool isWeakest = !removedIndex || moment.weight <= chosen[removedIndex].weight;
+            const bool isWeakest = !removedIndex || moment.weight <= chosenMoments[removedIndex].weight;
             if (!isNextToAdded && !isAccent && isWeakest) removedIndex = i;
         }
-        if (removedIndex) chosen.erase(chosen.begin() + ptrdiff_t(removedIndex)), barEnd--;
+        if (removedIndex) chosenMoments.erase(chosenMoments.begin() + ptrdiff_t(removedIndex)), barEnd--;
         if (addedMoment) {
-            const auto next = std::ranges::upper_bound(chosen, addedMoment->tick, {}, &Moment::tick);
-            chosen.insert(next, *addedMoment)->isAccent = false;
+            const auto next = std::ranges::upper_bound(chosenMoments, addedMoment->tick, {}, &Moment::tick);
+            chosenMoments.insert(next, *addedMoment)->isAccent = false;
             barEnd++;
         }
     }
@@ -277,12 +278,12 @@ std::vector<Moment> ChooseStrongestMoments(const Difficulty& difficulty, const s
         const double totalWithThis = bestTotals[compatibleCounts[i]] + std::pow(candidates[i].weight, weightExponent);
         bestTotals[i + 1] = std::max(bestTotals[i], totalWithThis);
     }
-    std::vector<Moment> chosen;
+    std::vector<Moment> chosenMoments;
     for (size_t i = candidates.size(); i > 0;)
         if (bestTotals[i] == bestTotals[i - 1]) i--;
-        else chosen.push_back(candidates[i - 1]), i = compatibleCounts[i - 1];
-    std::ranges::reverse(chosen);
-    return chosen;
+        else chosenMoments.push_back(candidates[i - 1]), i = compatibleCounts[i - 1];
+    std::ranges::reverse(chosenMoments);
+    return chosenMoments;
 }
 
 }
@@ -290,12 +291,12 @@ std::vector<Moment> ChooseStrongestMoments(const Difficulty& difficulty, const s
 std::vector<Moment> ChooseMoments(const Score& score, const Difficulty& difficulty) {
     const std::vector<Moment> candidates = CollectMoments(score, difficulty);
     const double songSeconds = score.ToSeconds(score.length);
-    std::vector<Moment> chosen = ChooseStrongestMoments(difficulty, candidates, songSeconds);
-    for (auto& moment : chosen) moment.isAccent &= moment.time >= difficulty.twoHandTapsStart * songSeconds;
-    if (difficulty.isHard) ResolveHandConflicts(score, difficulty, chosen), VaryUniformBars(chosen);
-    LimitDensity(score, difficulty, chosen);
-    VaryLongRuns(difficulty, candidates, chosen);
-    return chosen;
+    std::vector<Moment> chosenMoments = ChooseStrongestMoments(difficulty, candidates, songSeconds);
+    for (auto& moment : chosenMoments) moment.isAccent &= moment.time >= difficulty.twoHandTapsStart * songSeconds;
+    if (difficulty.isHard) ResolveHandConflicts(score, difficulty, chosenMoments), VaryUniformBars(chosenMoments);
+    LimitDensity(score, difficulty, chosenMoments);
+    VaryLongRuns(difficulty, candidates, chosenMoments);
+    return chosenMoments;
 }
 
 }

@@ -13,10 +13,10 @@ constexpr double screenWidth = 1136, screenHeight = 640;
 constexpr const char* fonts[] = {"Noto Sans CJK KR", "Noto Sans CJK JP", "Noto Sans CJK KR"};
 
 std::string EscapeXml(std::string_view text) {
-    std::string escaped;
+    std::string escapedText;
     for (const char character : text)
-        escaped += character == '&' ? "&amp;" : character == '<' ? "&lt;" : std::string(1, character);
-    return escaped;
+        escapedText += character == '&' ? "&amp;" : character == '<' ? "&lt;" : std::string(1, character);
+    return escapedText;
 }
 
 // Estimates the width of a line of bold text, relative to the font size.

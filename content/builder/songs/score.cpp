@@ -15,7 +15,7 @@ namespace velmorine::content {
 
 namespace {
 
-[[noreturn]] void ThrowError(const std::string& what) { throw std::runtime_error(what); }
+[[noreturn]] void ThrowError(const std::string& message) { throw std::runtime_error(message); }
 
 class ScoreBuilder {
 public:
@@ -140,20 +140,21 @@ private:
                     ThrowError(fmt::format("bar {} ends after {} of 16 sixteenths", step / 16 + 1, step % 16));
                 continue;
             }
-            std::string_view remaining = token;
-            const bool isSlurred = remaining[0] == '~';
-            if (isSlurred) remaining.remove_prefix(1);
+            std::string_view remainingText = token;
+            const bool isSlurred = remainingText[0] == '~';
+            if (isSlurred) remainingText.remove_prefix(1);
             std::optional<int> pitch;
-            const char symbol = remaining[0];
-            if (symbol == '_' || symbol == '-') remaining.remove_prefix(1);
-            else if (pitch = ParsePitchClass(remaining); !pitch) ThrowError(fmt::format("invalid note {}", token));
-            if (!remaining.empty() && std::isdigit(remaining[0]))
-                octave = remaining[0] - '0', remaining.remove_prefix(1);
+            const char symbol = remainingText[0];
+            if (symbol == '_' || symbol == '-') remainingText.remove_prefix(1);
+            else if (pitch = ParsePitchClass(remainingText); !pitch) ThrowError(fmt::format("invalid note {}", token));
+            if (!remainingText.empty() && std::isdigit(remainingText[0]))
+                octave = remainingText[0] - '0', remainingText.remove_prefix(1);
             double velocity = 0.85;
-            if (remaining.ends_with('!') || remaining.ends_with('?'))
-                velocity = remaining.back() == '!' ? 1 : 0.65, remaining.remove_suffix(1);
-            if (remaining.starts_with(':')) length = int(ParseNumber(std::string(remaining.substr(1)))), remaining = {};
-            if (!remaining.empty() || length < 1) ThrowError(fmt::format("invalid note {}", token));
+            if (remainingText.ends_with('!') || remainingText.ends_with('?'))
+                velocity = remainingText.back() == '!' ? 1 : 0.65, remainingText.remove_suffix(1);
+            if (remainingText.starts_with(':'))
+                length = int(ParseNumber(std::string(remainingText.substr(1)))), remainingText = {};
+            if (!remainingText.empty() || length < 1) ThrowError(fmt::format("invalid note {}", token));
             if (pitch) {
                 AddNote(part, step, length, 12 * (octave + 1) + *pitch + sectionTransposition_, velocity, velocity == 1,
                         isSlurred);
@@ -250,9 +251,9 @@ private:
         const auto toBassRange = [](int pitch) { return 28 + (pitch - 28 + 120) % 12; };
         const int bassNote = toBassRange(chord.bass);
         // Returns the chord tone in this range of semitones above the root, or a perfect fifth if there is none.
-        const auto findChordTone = [&](int lowest, int highest) {
+        const auto findChordTone = [&](int minSemitones, int maxSemitones) {
             for (int tone : chord.tones)
-                if (tone >= lowest && tone <= highest) return toBassRange(chord.root) + tone;
+                if (tone >= minSemitones && tone <= maxSemitones) return toBassRange(chord.root) + tone;
             return toBassRange(chord.root) + 7;
         };
         switch (symbol) {

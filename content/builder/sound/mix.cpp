@@ -127,8 +127,9 @@ static std::vector<double> MeasurePowers(const Sound& sound) {
     std::vector<double> blockEnergies(blockCount), powers;
     ForEachAudibleBlock(sound, [&](size_t begin, size_t end) {
         for (size_t i = begin; i < std::min(end, blockCount * blockSize); i++) {
-            const StereoSample weighted = highPass(highShelf(SampleAt(sound, i)));
-            blockEnergies[i / blockSize] += weighted[0] * weighted[0] + weighted[1] * weighted[1];
+            const StereoSample weightedSample = highPass(highShelf(SampleAt(sound, i)));
+            blockEnergies[i / blockSize] +=
+                weightedSample[0] * weightedSample[0] + weightedSample[1] * weightedSample[1];
         }
     });
     for (size_t i = 0; i + 4 <= blockCount; i++)
@@ -231,7 +232,7 @@ Sound MakeReverb(const Sound& sound, double decaySeconds, double cutoffHertz) {
     };
     std::array<DelayLine, 8> delayLines;
     std::array<std::array<DelayLine, 4>, 2> diffusers;
-    std::array<double, 8> feedbackGains, damped{};
+    std::array<double, 8> feedbackGains, dampedSamples{};
     for (size_t k = 0; k < 8; k++) {
         delayLines[k].buffer.resize(delayLengths[k]);
         feedbackGains[k] = std::pow(0.001, double(delayLengths[k]) / (decaySeconds * sampleRate));
@@ -246,7 +247,7 @@ Sound MakeReverb(const Sound& sound, double decaySeconds, double cutoffHertz) {
         double input[2] = {sound.left[i - preDelay], sound.right[i - preDelay]};
         for (size_t side = 0; side < 2; side++)
             for (auto& diffuser : diffusers[side]) {
-                const double delayed = diffuser.Current(), out = delayed - diffusion * input[side];
+                const double delayedSample = diffuser.Current(), out = delayedSample - diffusion * input[side];
                 diffuser.Current() = input[side] + diffusion * out;
                 diffuser.Advance();
                 input[side] = out;
@@ -254,8 +255,8 @@ Sound MakeReverb(const Sound& sound, double decaySeconds, double cutoffHertz) {
         std::array<double, 8> out;
         double sum = 0;
         for (size_t k = 0; k < 8; k++) {
-            damped[k] = delayLines[k].Current() + damping * (damped[k] - delayLines[k].Current());
-            out[k] = damped[k] * feedbackGains[k];
+            dampedSamples[k] = delayLines[k].Current() + damping * (dampedSamples[k] - delayLines[k].Current());
+            out[k] = dampedSamples[k] * feedbackGains[k];
             sum += out[k];
         }
         for (size_t k = 0; k < 8; k++) {
@@ -301,8 +302,8 @@ static void BalanceFrequencies(Sound& sound) {
     std::array<StereoSample, 8> powers{};
     for (size_t i = 0; i < sound.Size(); i++)
         for (size_t k = 0; k < targets.size(); k++) {
-            const StereoSample filtered = bandFilters[k](SampleAt(sound, i));
-            powers[k] += filtered * filtered;
+            const StereoSample filteredSample = bandFilters[k](SampleAt(sound, i));
+            powers[k] += filteredSample * filteredSample;
         }
     std::array<double, 8> corrections;
     double meanCorrection = 0;

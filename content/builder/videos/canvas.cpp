@@ -35,18 +35,20 @@ Sprite::Sprite(const std::string& png, std::string_view name) {
             rim[size_t(y) * width + x] = std::max(0.f, pixels[size_t(y) * width + x][3] - coverage);
         }
 
-    for (Sprite* large = this; large->height > 200; large = large->halfSize_.data()) {
-        Sprite small;
-        small.width = large->width / 2, small.height = large->height / 2;
-        for (int y = 0; y < small.height; ++y)
-            for (int x = 0; x < small.width; ++x) {
-                const size_t upper = size_t(y) * 2 * large->width + size_t(x) * 2, lower = upper + large->width;
+    for (Sprite* largeSprite = this; largeSprite->height > 200; largeSprite = largeSprite->halfSize_.data()) {
+        Sprite smallSprite;
+        smallSprite.width = largeSprite->width / 2, smallSprite.height = largeSprite->height / 2;
+        for (int y = 0; y < smallSprite.height; ++y)
+            for (int x = 0; x < smallSprite.width; ++x) {
+                const size_t upper = size_t(y) * 2 * largeSprite->width + size_t(x) * 2,
+                             lower = upper + largeSprite->width;
                 const auto mean = [&](auto& values) {
                     return (values[upper] + values[upper + 1] + values[lower] + values[lower + 1]) / 4;
                 };
-                small.pixels.push_back(mean(large->pixels)), small.rim.push_back(mean(large->rim));
+                smallSprite.pixels.push_back(mean(largeSprite->pixels)),
+                    smallSprite.rim.push_back(mean(largeSprite->rim));
             }
-        large->halfSize_.push_back(std::move(small));
+        largeSprite->halfSize_.push_back(std::move(smallSprite));
     }
 }
 

@@ -51,7 +51,7 @@ public:
     void AddBeam(Point source, double angle, double spread, Light color);
     void FillBox(Point centre, double width, double height, Light color, double opacity = 1);
     void AddLine(Point from, Point to, double thickness, Light color);  // a glowing line
-    void DrawSprite(const Sprite& sprite, const Placement& placement, Light lit, Light rim);
+    void DrawSprite(const Sprite& sprite, const Placement& placement, Light light, Light rimLight);
     void DrawEnlarged(const Canvas& source);  // replaces the image with an enlarged copy of `source`
 };
 

@@ -1,6 +1,6 @@
 #include "show.h"
 
-#include "../songs/record.h"
+#include "../songs/render.h"
 
 #include <algorithm>
 #include <cmath>
@@ -198,7 +198,7 @@ void StageShow::DrawSingers(Canvas& canvas, const MusicState& music, const Shot&
         const Light lampColor = (firstLight_ + secondLight_) * 0.5f;
         DrawStairs(canvas, {width * x, height * (floor - 0.015)}, size * height * 0.4,
                    lampColor * float(0.5 + 0.5 * music.kickLevel));
-        canvas.DrawSprite(isSinging ? singer.singing : singer.listening,
+        canvas.DrawSprite(isSinging ? singer.singingSprite : singer.listeningSprite,
                           {.foot = foot,
                            .height = size * height,
                            .angle = sway * (0.025 + 0.02 * music.energy),

@@ -8,7 +8,7 @@
 namespace velmorine::content {
 
 struct Singer {
-    Sprite listening, singing;
+    Sprite listeningSprite, singingSprite;
     Light color;
 };
 

@@ -12,8 +12,8 @@ struct LocalPath {
     const std::string& root = Folders::persistent;
 
     operator std::string() const { return root + relativePath; }
-    friend std::string operator+(const LocalPath& path, std::string_view more) {
-        return std::string(path).append(more);
+    friend std::string operator+(const LocalPath& path, std::string_view suffix) {
+        return std::string(path).append(suffix);
     }
 };
 

@@ -22,10 +22,10 @@ std::optional<float> CalibrationOffset(std::span<const float> deviations) {
         float Start, End;
         float Distance() const { return End - Start; }
     };
-    std::vector<float> sorted(deviations.begin(), deviations.end());
-    std::ranges::sort(sorted);
+    std::vector<float> sortedDeviations(deviations.begin(), deviations.end());
+    std::ranges::sort(sortedDeviations);
     std::vector<DistanceInfo> gaps;
-    for (size_t i = 1; i < sorted.size(); ++i) gaps.push_back({sorted[i - 1], sorted[i]});
+    for (size_t i = 1; i < sortedDeviations.size(); ++i) gaps.push_back({sortedDeviations[i - 1], sortedDeviations[i]});
     if (gaps.size() < 3) return std::nullopt;
     for (int i = 0; i < 2; ++i) gaps.erase(std::ranges::max_element(gaps, {}, &DistanceInfo::Distance));
 

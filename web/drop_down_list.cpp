@@ -1,4 +1,4 @@
-#include "choices.h"
+#include "drop_down_list.h"
 
 #include <algorithm>
 

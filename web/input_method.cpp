@@ -1,4 +1,4 @@
-#include "typing.h"
+#include "input_method.h"
 
 #include "game.h"
 
@@ -12,17 +12,17 @@ namespace {
 std::string composedText;
 WebKitInputMethodContext* inputMethod = nullptr;
 
-struct Typing {
+struct GameInputMethod {
     WebKitInputMethodContext parent;
 };
-struct TypingClass {
+struct GameInputMethodClass {
     WebKitInputMethodContextClass parent;
 };
-G_DEFINE_TYPE(Typing, typing, WEBKIT_TYPE_INPUT_METHOD_CONTEXT)
+G_DEFINE_TYPE(GameInputMethod, game_input_method, WEBKIT_TYPE_INPUT_METHOD_CONTEXT)
 
-void typing_init(Typing*) {}
-void typing_class_init(TypingClass* typingClass) {
-    WebKitInputMethodContextClass& methods = typingClass->parent;
+void game_input_method_init(GameInputMethod*) {}
+void game_input_method_class_init(GameInputMethodClass* inputMethodClass) {
+    WebKitInputMethodContextClass& methods = inputMethodClass->parent;
     methods.notify_focus_in = [](auto*) { SendToGame("typing"); };
     methods.notify_focus_out = [](auto*) { SendToGame("typed"); };
     methods.notify_cursor_area = [](auto*, int x, int y, int width, int height) {
@@ -42,7 +42,7 @@ void typing_class_init(TypingClass* typingClass) {
 
 WebKitInputMethodContext* CreateInputMethod() {
     composedText.clear();
-    return inputMethod = WEBKIT_INPUT_METHOD_CONTEXT(g_object_new(typing_get_type(), nullptr));
+    return inputMethod = WEBKIT_INPUT_METHOD_CONTEXT(g_object_new(game_input_method_get_type(), nullptr));
 }
 
 void SetComposedText(const std::string& text) {

@@ -1,4 +1,4 @@
-#include "record.h"
+#include "render.h"
 
 #include "../memory.h"
 #include "../sound/mix.h"
