@@ -52,11 +52,11 @@ TEST_F(TerminalTest, ClosingItQuitsTheGameProperly) {
 TEST_F(TerminalTest, ClosingItIsIgnoredWithNohup) {
     Start(true);
     std::ifstream file("/proc/" + std::to_string(pid) + "/status");
-    std::string word;
-    while (file >> word && word != "SigIgn:") {}
-    uint64_t ignored = 0;
-    file >> std::hex >> ignored;
-    EXPECT_TRUE(ignored & 1 << (SIGHUP - 1));
+    std::string field;
+    while (file >> field && field != "SigIgn:") {}
+    uint64_t ignoredSignals = 0;
+    file >> std::hex >> ignoredSignals;
+    EXPECT_TRUE(ignoredSignals & 1 << (SIGHUP - 1));
 }
 
 }

@@ -16,7 +16,7 @@ TEST_F(ServedUiTest, RetryShowsLoadingIndicatorUntilResponse) {
         std::atomic<bool> canRespond = false;
         Answer([&, responseText](auto& request, auto& response) {
             while (!canRespond && !isStopping) std::this_thread::yield();
-            response.set_content(Body(request, responseText), "");
+            response.set_content(EncryptBody(request, responseText), "");
         });
         host::Web::maxWait = 0;
         int receivedCode = -1;
@@ -47,7 +47,7 @@ TEST_F(ServedUiTest, SaveErrorNamesFolderAndAllowsRetry) {
     EXPECT_NE(popup->MessageString().find("/proc/nowhere/"), std::string::npos) << popup->MessageString();
     Press("btnOk");
     EXPECT_EQ(receivedCode, ResponseCode::OK);
-    EXPECT_EQ(Methods(), "buyHeadphone buyHeadphone ");
+    EXPECT_EQ(TakeMethods(), "buyHeadphone buyHeadphone ");
 }
 
 }

@@ -37,7 +37,7 @@ TEST_F(ServedUiTest, SharesScreenshotWithoutShareButton) {
         Press("share");
         EXPECT_EQ(FakeShareSheet::sharedImages, 1);
         EXPECT_EQ(FakeShareSheet::sharedText.find(' '), std::string::npos);
-        EXPECT_EQ(Methods(), succeeds ? "share " : "");
+        EXPECT_EQ(TakeMethods(), succeeds ? "share " : "");
         EXPECT_TRUE(player.scene.root.Find("share")->visible);
     }
     auto& shareView = *player.scene.root.GetInChildren<Share>();

@@ -10,8 +10,8 @@ namespace velmorine {
 // Runs `act` on a thread with another user's ID. On Linux, threads of a process can have different ones.
 template <class Act> std::jthread AsAnotherUser(Act act) {
     return std::jthread([act = std::move(act)] {
-        constexpr int nobody = 65534;
-        ASSERT_EQ(syscall(SYS_setresuid, nobody, nobody, nobody), 0);
+        constexpr int nobodyId = 65534;
+        ASSERT_EQ(syscall(SYS_setresuid, nobodyId, nobodyId, nobodyId), 0);
         act();
     });
 }

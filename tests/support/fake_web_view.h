@@ -10,12 +10,12 @@ struct FakeWebView : host::WebView {
         if (!isInGame() && page.isUnrequested) page.onHidden();
     }
     void Hide() override { isOpen = false; }
-    void Back() override { ++backs; }
+    void Back() override { ++backCount; }
     bool isInGame() const override { return !isInBrowser; }
     bool hasPicture() const override { return isDrawn; }
     Page page;
     bool isOpen = false, isInBrowser = false, isDrawn = false;
-    int backs = 0;
+    int backCount = 0;
 
     static FakeWebView& Install() {  // stays active until another web view replaces it
         auto view = std::make_unique<FakeWebView>();

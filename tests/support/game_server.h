@@ -34,7 +34,7 @@ public:
                 if (!queuedResponses.empty()) respond = std::move(queuedResponses.front()), queuedResponses.pop_front();
             }
             if (respond) respond(request, response);
-            else response.set_content(Body(request, R"({"code":1000,"result":null,"invoke":[]})"), "text/plain");
+            else response.set_content(EncryptBody(request, R"({"code":1000,"result":null,"invoke":[]})"), "text/plain");
         });
         Start();
         Client::endpoint = Url("/api"), Client::isCryption = true;
@@ -48,11 +48,12 @@ public:
         Stop();
     }
 
-    static std::string Body(const httplib::Request& request, const std::string& text) {
+    static std::string EncryptBody(const httplib::Request& request, const std::string& text) {
         return *Cipher::encrypt(key, request.get_header_value(wire::HEADER_IV), text);
     }
     void Answer(const std::string& text) {  // queues a response for the next request
-        Answer([text](auto& request, auto& response) { response.set_content(Body(request, text), "text/plain"); });
+        Answer(
+            [text](auto& request, auto& response) { response.set_content(EncryptBody(request, text), "text/plain"); });
     }
     void Answer(int code, const std::string& result = "null") {
         Answer(fmt::format(R"({{"code":{},"result":{},"invoke":[]}})", code, result));
@@ -65,7 +66,7 @@ public:
         std::lock_guard lock(sync_);
         return std::exchange(requests_, {});
     }
-    std::string Methods() {  // like TakeRequests(), but returns only the methods, each followed by a space
+    std::string TakeMethods() {  // like TakeRequests(), but returns only the methods, each followed by a space
         std::string names;
         for (auto& request : TakeRequests()) names += wire::ReadRequest(request.text)->method + " ";
         return names;

@@ -30,9 +30,9 @@ void Player::Run(double seconds) {
     while ((seconds -= 1 / 60.0) > 0);
 }
 
-void Player::Hold(Vec2 at) {
+void Player::Hold(Vec2 position) {
     const auto phase = touches_.empty() ? Touch::Began : Touch::Moved;
-    touches_ = {{phase, 0, at}};
+    touches_ = {{phase, 0, position}};
     RunFrame();
 }
 
@@ -66,9 +66,9 @@ void Player::Drag(Vec2 from, Vec2 to) {
     ReleaseTouch();
 }
 
-void Player::TurnWheel(Vec2 at, float steps) {
+void Player::TurnWheel(Vec2 position, float steps) {
     host::Input input;
-    input.wheel = steps, input.wheelPosition = at;
+    input.wheel = steps, input.wheelPosition = position;
     RunFrame(input);
 }
 

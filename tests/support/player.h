@@ -20,7 +20,7 @@ public:
     // Positions are in window pixels, with y upwards. A drag pauses before it ends; a flick doesn't.
     void Drag(host::Vec2 from, host::Vec2 to);
     void Flick(host::Vec2 from, host::Vec2 to);
-    void TurnWheel(host::Vec2 at, float steps);
+    void TurnWheel(host::Vec2 position, float steps);
     void Touch(std::vector<host::Touch> fingers);  // touches with several fingers in one frame
     void Type(const std::string& text);
     void PressKey(host::Key key, bool control = false);
@@ -32,7 +32,7 @@ public:
 
 private:
     void RunFrame(host::Input input = {});
-    void Hold(host::Vec2 at);
+    void Hold(host::Vec2 position);
     void ReleaseTouch();
     std::vector<host::Touch> touches_;
 };

@@ -7,7 +7,7 @@ namespace velmorine {
 // Tests screens and popups with a signed-in player and a server whose responses are set by the test:
 //     Answer(-6001);  // response to the next request
 //     Press("btnOk");
-//     EXPECT_EQ(Methods(), "buyHeadphone ");
+//     EXPECT_EQ(TakeMethods(), "buyHeadphone ");
 struct ServedUiTest : SharedUiTest, GameServer {
     void Press(const char* name, double seconds = 0.5) {
         EXPECT_TRUE(player.Press(name)) << name;

@@ -15,7 +15,7 @@ struct WeekTest : Journey {
                ReturnsToLobby();
     }
     bool LevelsUpCard() {
-        const auto before = Cards();
+        const auto previousCards = Cards();
         if (!Press("btnInventory") || !Reaches(SCENE_TYPE::Inventory) || !ClosesAllPopups() || !Press("btnLevelup"))
             return Fails("can't open the level-up screen");
         player.Run(0.5);
@@ -24,8 +24,8 @@ struct WeekTest : Journey {
         if (!Press("first") || !Press("recommendButton") || !Press("gradeToggleList[2]") ||  // cards up to grade A
             !Press("levelToggleList[1]") || !Press("btnOk"))
             return Fails("can't select materials");
-        return Press("executeButton") && Press("btnOk") && Until([&] { return Cards().size() < before.size(); }) &&
-               ClosesAllPopups() && ReturnsToLobby();
+        return Press("executeButton") && Press("btnOk") &&
+               Until([&] { return Cards().size() < previousCards.size(); }) && ClosesAllPopups() && ReturnsToLobby();
     }
     bool ReturnsToLobby() {  // returns to the lobby with the back key
         for (int i = 0; i < 6 && !SceneControl::IsCurrentScene(SCENE_TYPE::Lobby); ++i)

@@ -98,9 +98,9 @@ TEST_F(CalendarTest, FirstTouchTakesGiftAndNextOneCloses) {
     EXPECT_TRUE(LeadsTo<AttendancePopup>());
     EXPECT_EQ(UserControl::FreeDiamond(), previousDiamonds + 12);
     EXPECT_FALSE(LeadsTo<Popup>());
-    EXPECT_EQ(Methods(), "getAttendanceInfo checkAttendance getAttendanceInfo ");
+    EXPECT_EQ(TakeMethods(), "getAttendanceInfo checkAttendance getAttendanceInfo ");
     Open();
-    EXPECT_EQ(Methods(), "") << "the calendar opens only once a day";
+    EXPECT_EQ(TakeMethods(), "") << "the calendar opens only once a day";
     EXPECT_EQ(results, "ok ok ");
 }
 
@@ -156,14 +156,14 @@ TEST_F(CalendarTest, OpenCalendarOffersGiftOfNewDay) {
     Answer(1000, gift), AnswerInfo(R"("day10":true,"day11":true,)", 1);
     EXPECT_TRUE(LeadsTo<RewardPopup>());
     EXPECT_TRUE(LeadsTo<AttendancePopup>());
-    Methods();
+    TakeMethods();
 
     SetTime({2027, 8, 1, 0, 1});
     AnswerInfo("", 0);
     EXPECT_TRUE(LeadsTo<MessagePopup>());
     EXPECT_TRUE(LeadsTo<AttendancePopup>());
     EXPECT_EQ(player.Read("monthText"), "AUGUST");
-    EXPECT_EQ(Methods(), "getAttendanceInfo ");
+    EXPECT_EQ(TakeMethods(), "getAttendanceInfo ");
     EXPECT_EQ(results, "");
 }
 
@@ -195,7 +195,7 @@ TEST_F(CalendarTest, EventGivesOnlyItsOwnRewards) {
     EXPECT_TRUE(LeadsTo<EventAttendancePopup>());
     EXPECT_EQ(UserControl::FreeDiamond(), previousDiamonds + 11);
     EXPECT_FALSE(LeadsTo<Popup>());
-    EXPECT_EQ(Methods(), "getEventAttendanceList checkEventAttendance checkEventAttendance ");
+    EXPECT_EQ(TakeMethods(), "getEventAttendanceList checkEventAttendance checkEventAttendance ");
     EXPECT_EQ(results, "ok ");
 }
 
@@ -207,7 +207,7 @@ TEST_F(CalendarTest, ShowsAdditionalEvents) {
     EXPECT_TRUE(LeadsTo<RewardPopup>());
     EXPECT_TRUE(LeadsTo<EventAttendancePopup>());
     EXPECT_FALSE(LeadsTo<Popup>());
-    EXPECT_EQ(Methods(), "getEventAttendanceList checkEventAttendance ");
+    EXPECT_EQ(TakeMethods(), "getEventAttendanceList checkEventAttendance ");
     Answer(1000, "[]");
     Open(Presenter::EventAttendance);
     EXPECT_EQ(results, "ok ok ") << "the added event is shown only once";
@@ -264,7 +264,7 @@ TEST_F(CalendarTest, WelcomesReturningPlayerUntilLastGift) {
     EXPECT_EQ(days.Position(), days.LargestPosition());
     Popup::Focused()->OnBack(), Popup::Focused()->OnBack();
     player.Run(1);
-    EXPECT_EQ(Methods(), "comebackAttendanceTakeReward ") << "the back key takes the gift, but only once";
+    EXPECT_EQ(TakeMethods(), "comebackAttendanceTakeReward ") << "the back key takes the gift, but only once";
     EXPECT_EQ(std::exchange(results, ""), "ok ");
     Open(Presenter::ComebackAttendance);
     EXPECT_EQ(results, "ok ");

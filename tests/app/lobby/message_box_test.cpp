@@ -34,7 +34,7 @@ struct MessageBoxTest : ServedUiTest {
         AnswerList(messages);
         PresenterFactory::Open(Presenter::Message, {}, [this](auto& result) { results += result.isOk ? "ok" : "no"; });
         player.Run(1);
-        Methods();
+        TakeMethods();
     }
     static bool IsVisible(Popup* popup) { return popup && popup->ContentsBaseTransform()->active(); }
     static std::string ListSubjects() {
@@ -70,7 +70,7 @@ TEST_F(MessageBoxTest, ReturnsToListAfterEveryAction) {
         Press(button, 1.5);
         for (int popups = 0; ListSubjects() == "hidden" && popups < 3; ++popups) Press("btnOk", 1.5);
         EXPECT_EQ(ListSubjects(), expectedSubjects);
-        EXPECT_EQ(Methods(), expectedMethods);
+        EXPECT_EQ(TakeMethods(), expectedMethods);
         const bool hasGift = code == 1000 && button != std::string("btnDelete");
         EXPECT_EQ(UserControl::FreeDiamond(), diamonds + (hasGift ? 50 : 0));
         queuedResponses.clear();
@@ -110,9 +110,9 @@ TEST_F(MessageBoxTest, OpensMessage) {
     Answer(1000, R"([{"item":2,"quantity":50}])"), AnswerList(MakeMessage(1));
     Press("btnReceipt", 1), Press("btnOk", 1);
     ASSERT_TRUE(dynamic_cast<MessageContentsPopup*>(Popup::Focused()));
-    EXPECT_EQ(Methods(), "takeAttachment pullNoticeMessage getMessageList ");
+    EXPECT_EQ(TakeMethods(), "takeAttachment pullNoticeMessage getMessageList ");
     Press("btnReceipt", 1);
-    EXPECT_EQ(Methods(), "") << "the gift has already been taken";
+    EXPECT_EQ(TakeMethods(), "") << "the gift has already been taken";
     Press("btnClose", 1);
     EXPECT_EQ(ListSubjects(), "S1 ");
 }
@@ -147,12 +147,12 @@ TEST_F(MessageBoxTest, DoesNotRequestCardsWithoutRoom) {
     Open(MakeMessage(1, R"("provideItem":14,"quantity":3)"));
     Press("btnReceipt", 1);
     EXPECT_EQ(ListSubjects(), "hidden");
-    EXPECT_EQ(Methods(), "");
+    EXPECT_EQ(TakeMethods(), "");
     Press("btnOk", 1), Press("btnClose", 1);
     UserControl::CardInvenMaxCount.Set(3);
     Open(MakeMessage(1, R"("provideItem":14,"quantity":3)"));
     Press("btnReceipt", 1);
-    EXPECT_EQ(Methods().substr(0, 15), "takeAttachment ");
+    EXPECT_EQ(TakeMethods().substr(0, 15), "takeAttachment ");
 }
 
 TEST_F(MessageBoxTest, ClosesAtOnceIfListIsUnavailable) {

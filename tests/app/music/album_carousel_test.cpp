@@ -7,9 +7,10 @@
 namespace velmorine {
 
 TEST_F(GameTest, AlbumCarouselCentresSelectedAlbum) {
-    static bool isHeard;  // static, because the sound callback outlives this function
+    static bool isSoundAudible;  // static, because the sound callback outlives this function
     Output::testSink = [](std::span<const Frame> sound) {
-        isHeard |= std::ranges::any_of(sound, [](Frame frame) { return frame.left > 99; });  // ignores quieter sounds
+        isSoundAudible |=
+            std::ranges::any_of(sound, [](Frame frame) { return frame.left > 99; });  // ignores quieter sounds
     };
     Startup::Load();
     ASSERT_TRUE(ReachesTitle());
@@ -24,9 +25,9 @@ TEST_F(GameTest, AlbumCarouselCentresSelectedAlbum) {
     // Stops the title music: first its intro, then its main part.
     for (int part = 0; part < 2; ++part) BgmPlayer::StopAll(), player.Run(1);
     const auto playsSound = [&](double seconds) {
-        isHeard = false;
+        isSoundAudible = false;
         player.Run(seconds);
-        return isHeard;
+        return isSoundAudible;
     };
     const auto isOnTop = [&](int index) {
         const host::SceneObject& cell = *albums.object().GetInChildren<host::List>()->FindCell(index);

@@ -36,8 +36,8 @@ struct ChallengeTest : GameTest {
     }
     static std::string Read(const char* name) {  // returns the text of an object in the top popup
         const Popup* popup = Popup::Focused();
-        const auto* found = popup ? popup->object().Find(name) : nullptr;
-        return found ? found->Get<host::Text>()->text : "";
+        const auto* object = popup ? popup->object().Find(name) : nullptr;
+        return object ? object->Get<host::Text>()->text : "";
     }
     // Shared because the callback may outlive the test.
     std::shared_ptr<std::string> sharedResults = std::make_shared<std::string>();

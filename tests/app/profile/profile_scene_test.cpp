@@ -180,13 +180,13 @@ TEST_F(ProfileSceneTest, HeadlineAndFilterCanBeChanged) {
 
 // Returns the texts in which tags or line breaks entered by the player took effect.
 static std::string FindActiveMarkup(const host::SceneObject& object) {
-    std::string found;
+    std::string texts;
     const auto* text = object.Get<host::Text>();
-    const bool hasOrder = text && text->rich && text->text.find("<size=9>") != std::string::npos;
-    if (object.active() && (hasOrder || (text && text->text.find("Mi\nna") != std::string::npos)))
-        found = object.name + ": " + text->text + "\n";
-    for (auto& child : object.children()) found += FindActiveMarkup(*child);
-    return found;
+    const bool hasMarkup = text && text->rich && text->text.find("<size=9>") != std::string::npos;
+    if (object.active() && (hasMarkup || (text && text->text.find("Mi\nna") != std::string::npos)))
+        texts = object.name + ": " + text->text + "\n";
+    for (auto& child : object.children()) texts += FindActiveMarkup(*child);
+    return texts;
 }
 
 TEST_F(ProfileSceneTest, MarkupInPlayersTextsHasNoEffect) {
@@ -231,8 +231,8 @@ TEST_F(ProfileSceneTest, SurvivesRandomTouches) {
         else if (choice == 18) player.PressKey(host::Key::Escape);
         else if (choice == 19) player.Drag({400.f + std::rand() % 300, 300}, {float(std::rand() % 900), 300});
         else {
-            const host::Vec2 at{float(std::rand() % 1136), float(std::rand() % 560)};
-            player.Drag(at, at);
+            const host::Vec2 position{float(std::rand() % 1136), float(std::rand() % 560)};
+            player.Drag(position, position);
         }
         player.Run((std::rand() % 4) * 0.1);
         if (SceneControl::IsCurrentScene(SCENE_TYPE::Profile)) continue;

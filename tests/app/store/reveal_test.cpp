@@ -105,10 +105,10 @@ TEST_F(RevealTest, SeveralPacksAreSkippedTogether) {
     Open({MakeCards("C", 0), MakeCards("CB", 0), MakeCards("CBASR", 0), MakeCards("CCCCCCCCCCCC")});
     const std::string imageUrl = CardDataWrapper::CardList()[0].LargeImagePath().Url();
     EXPECT_GE(WWWFile::GetRamCacheRefCount(imageUrl), 0);
-    const auto openPack = [this] { player.Run(1), player.Press("btnTouch"), player.Run(3); };
-    openPack();
+    const auto revealPack = [this] { player.Run(1), player.Press("btnTouch"), player.Run(3); };
+    revealPack();
     EXPECT_EQ(TurnAllCards(), 1);
-    player.Press("btnOk"), openPack();
+    player.Press("btnOk"), revealPack();
     EXPECT_TRUE(player.Press("btnSkip"));
     player.Run(1);
     ASSERT_EQ(FocusedPopupName(), "Popup_Cards_Got");
@@ -122,7 +122,7 @@ TEST_F(RevealTest, SeveralPacksAreSkippedTogether) {
         << "images aren't kept, because many packs would fill the memory";
 
     Open({MakeCards("CB", 0)});
-    openPack();
+    revealPack();
     player.Press("btnSkip"), player.Run(0.5);
     EXPECT_EQ(FocusedPopupName(), "Popup_Card_Get") << "a single pack stays in the same popup";
     EXPECT_EQ(LoggedErrors(), "");
