@@ -36,7 +36,7 @@ constexpr double otherHandCost = 1;         // in a repeated section, a differen
 constexpr double wrongDirectionCost = 3;    // lanes that don't follow the direction of the melody
 constexpr double wrongIntervalCost = 2.5;   // difference between the actual and the ideal lane change
 constexpr double wrongPitchCost = 2;        // distance between a melody note and the lane for its pitch
-constexpr double wrongFirstPitchCost = 3;   // replaces the three costs above unless the previous note has a pitch
+constexpr double wrongFirstPitchCost = 3;   // used instead of the three costs above if the previous note has no pitch
 
 constexpr size_t maxFingerings = 60;  // beam width: candidates kept at each moment
 
@@ -205,7 +205,8 @@ private:
 
     // Plays an accent with both hands if the other hand can reach its lane.
     void AddOtherHandTouch(Fingering& fingering, const Moment& moment, int hand, int lane) const {
-        const int laneDistance = std::max(1, (laneCount_ * 2 + 2) / 5), otherHand = 1 - hand;
+        const int laneDistance = std::max(1, (laneCount_ * 2 + 2) / 5);  // two fifths of the lanes, rounded
+        const int otherHand = 1 - hand;
         const int otherLane = hand == 0 ? lane + laneDistance : lane - laneDistance;
         const bool isOnScreen = otherLane >= 0 && otherLane < laneCount_;
         if (!isOnScreen || !ReachCost(fingering.hands, otherHand, otherLane, moment.time)) {

@@ -121,6 +121,7 @@ bool PlaySession::AimAtNote(IngameTouch& touch) const {
         if (!CanHit(touch, *note)) continue;
         const Note* target = touch.AutoAimNote;
         const bool hasTarget = target && !target->IsEnd && target->Judge == JUDGEMENT::None;
+        // Never true as long as `BottomNotes` is sorted by time.
         const bool isNoteEarlier = hasTarget && touch.Phase == TouchPhase::Began && target->Pos01 < note->Pos01;
         const bool isCloserToFinger = Distance(note->Pos2d, touch.Pos) < touch.AutoAimDistance;
         if (target == note || !hasTarget || isNoteEarlier || isCloserToFinger) SetAutoAim(touch, note), isFound = true;
