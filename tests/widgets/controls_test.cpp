@@ -14,9 +14,9 @@ using WidgetControlsTest = WidgetTouchTest;
 
 namespace {
 struct Receiver : host::Component {
-    std::string heard;
-    void OnActivate(int flag) { heard += fmt::format("{} ", flag); }
-    void OnBuy(host::SceneObject& sender) { heard += sender.name + " "; }
+    std::string events;
+    void OnActivate(int flag) { events += fmt::format("{} ", flag); }
+    void OnBuy(host::SceneObject& sender) { events += sender.name + " "; }
     static void VisitFields(auto& visit) {
         visit("OnActivate", &Receiver::OnActivate), visit("OnBuy", &Receiver::OnBuy);
     }
@@ -25,26 +25,26 @@ struct Receiver : host::Component {
 
 TEST_F(WidgetControlsTest, ButtonsSendMessages) {
     struct {
-        const char *trigger, *children, *heardDown, *heardUp;
+        const char *trigger, *children, *countOnPress, *countOnRelease;
     } cases[] = {
         {"0", "false", "", "1 "}, {"1", "false", "1 ", "1 "}, {"2", "false", "", "1 "}, {"2", "true", "", "2 "}};
-    for (auto& [trigger, children, heardDown, heardUp] : cases) {
+    for (auto& [trigger, children, countOnPress, countOnRelease] : cases) {
         Show(fmt::format(R"(<UIPanel><Box name="top"><Box name="below"/></Box>
             <UITexture name="buy" size="50,50" add="UICollider UIButtonMessage" functionName="OnBuy" trigger="{}"
                 includeChildren="{}"/></UIPanel>)",
                          trigger, children));
-        Get<UIButtonMessage>("buy").target = shown->Find("top");
-        auto &top = shown->Find("top")->Add<Receiver>(), &below = shown->Find("below")->Add<Receiver>();
-        const auto heard = [&] {
-            const auto count = std::ranges::count(top.heard + below.heard, ' ');
+        Get<UIButtonMessage>("buy").target = layoutRoot->Find("top");
+        auto &parent = layoutRoot->Find("top")->Add<Receiver>(), &child = layoutRoot->Find("below")->Add<Receiver>();
+        const auto countEvents = [&] {
+            const auto count = std::ranges::count(parent.events + child.events, ' ');
             return count ? fmt::format("{} ", count) : "";
         };
         Down({0, 0});
-        EXPECT_EQ(heard(), heardDown) << trigger;
+        EXPECT_EQ(countEvents(), countOnPress) << trigger;
         Up({0, 0});
-        EXPECT_EQ(heard(), heardUp) << trigger;
-        EXPECT_EQ(top.heard, "buy ");
-        shown->DestroyNow();
+        EXPECT_EQ(countEvents(), countOnRelease) << trigger;
+        EXPECT_EQ(parent.events, "buy ");
+        layoutRoot->DestroyNow();
     }
 }
 
@@ -57,8 +57,8 @@ TEST_F(WidgetControlsTest, OneRadioButtonOfGroupIsChecked) {
         <UITexture name="b" pos="100,0" size="50,50" add="UICollider UICheckbox" option="true" startsChecked="false"/>
         </UIPanel>)");
     auto &a = Get<UICheckbox>("a"), &b = Get<UICheckbox>("b");
-    auto& receiver = shown->Find("a")->Add<Receiver>();
-    const auto isActive = [&](const char* name) { return shown->Find(name)->active(); };
+    auto& receiver = layoutRoot->Find("a")->Add<Receiver>();
+    const auto isActive = [&](const char* name) { return layoutRoot->Find(name)->active(); };
     EXPECT_TRUE(a.isChecked() && isActive("on") && !isActive("off"));
 
     Tap({-100, 0});
@@ -74,8 +74,8 @@ TEST_F(WidgetControlsTest, OneRadioButtonOfGroupIsChecked) {
     EXPECT_FALSE(isActive("controlled"));
     a.optionCanBeNone = true;
     a.SetChecked(true), a.OnClick();
-    EXPECT_EQ(receiver.heard, "2 1 2 3 0 ");
-    shown->Find("on")->SetActive(true);
+    EXPECT_EQ(receiver.events, "2 1 2 3 0 ");
+    layoutRoot->Find("on")->SetActive(true);
     a.UpdateState();
     EXPECT_FALSE(isActive("on"));
     a.optionCanBeNone = false;
@@ -85,41 +85,41 @@ TEST_F(WidgetControlsTest, OneRadioButtonOfGroupIsChecked) {
 
 TEST_F(WidgetControlsTest, ScrollBarFollowsFinger) {
     for (const bool isVertical : {false, true}) {
-        const auto at = [&](float x) { return isVertical ? Vec2{0, -x} : Vec2{x, 0}; };
+        const auto pointAt = [&](float x) { return isVertical ? Vec2{0, -x} : Vec2{x, 0}; };
         Show(R"(<UIPanel><UIScrollBar name="bar" barSize="0.25" scrollValue="0.5">
             <UISprite name="back" bind="background" spriteName="white" size="400,20" add="UICollider"/>
             <UISprite name="thumb" bind="foreground" spriteName="white" size="100,20" add="UICollider"/>
             </UIScrollBar></UIPanel>)");
         auto& bar = Get<UIScrollBar>("bar");
-        const Vec2& thumb = shown->Find("thumb")->box.pos;
-        int ends = 0;
-        bar.onEnd.Add([&](UIScrollBar&) { ++ends; });
+        const Vec2& thumb = layoutRoot->Find("thumb")->box.pos;
+        int endCount = 0;
+        bar.onEnd.Add([&](UIScrollBar&) { ++endCount; });
         bar.SetDirection(UIScrollBar::Direction(isVertical));
-        if (isVertical) shown->Find("thumb")->box.size = {20, 100};
+        if (isVertical) layoutRoot->Find("thumb")->box.size = {20, 100};
         player.Run();
-        EXPECT_EQ(thumb, at(0));
-        Down(at(150));  // next to the thumb, which jumps there
+        EXPECT_EQ(thumb, pointAt(0));
+        Down(pointAt(150));  // next to the thumb, which jumps there
         EXPECT_EQ(bar.scrollValue(), 1);
-        Move(at(75)), Up(at(75));
-        EXPECT_EQ(thumb, at(75));
-        Down(at(100)), Move(at(25)), Up(at(25));  // drags the thumb by a point off its centre
+        Move(pointAt(75)), Up(pointAt(75));
+        EXPECT_EQ(thumb, pointAt(75));
+        Down(pointAt(100)), Move(pointAt(25)), Up(pointAt(25));  // drags the thumb by a point off its centre
         EXPECT_EQ(bar.scrollValue(), 0.5f);
-        EXPECT_EQ(ends, 2);
+        EXPECT_EQ(endCount, 2);
 
         bar.inverted = true, bar.SetScrollValue(0);
         bar.ForceUpdate();
-        EXPECT_EQ(thumb, at(150));
+        EXPECT_EQ(thumb, pointAt(150));
         bar.SetBarSize(1);
         bar.ForceUpdate();
-        EXPECT_EQ(thumb, at(-150));  // barSize 1 leaves no room to scroll
+        EXPECT_EQ(thumb, pointAt(-150));  // barSize 1 leaves no room to scroll
         bar.SetAlpha(0.0005f);
-        EXPECT_FALSE(shown->Find("thumb")->active());
+        EXPECT_FALSE(layoutRoot->Find("thumb")->active());
         bar.SetAlpha(0.002f);
-        EXPECT_TRUE(shown->Find("thumb")->active());
-        bar.inverted = false, shown->Find("thumb")->box.size = Get<UISprite>("back").size();
+        EXPECT_TRUE(layoutRoot->Find("thumb")->active());
+        bar.inverted = false, layoutRoot->Find("thumb")->box.size = Get<UISprite>("back").size();
         bar.CenterOnPos({});  // the thumb fills the bar, so it can't move
         EXPECT_EQ(bar.scrollValue(), 0);
-        shown->DestroyNow();
+        layoutRoot->DestroyNow();
     }
 }
 
@@ -144,25 +144,25 @@ TEST_F(WidgetControlsTest, ObjectsAreDraggedWithinTheirBounds) {
         <UITexture name="thing" pos="-180,0" size="100,100" pivot="0,0" add="UICollider UIDragAndDrop"
             DragHoldDistance="10"/></UIPanel>)");
     auto& drag = Get<UIDragAndDrop>("thing");
-    const Vec2& at = drag.object().box.pos;
-    drag.Bounds = shown->Find("bounds");
+    const Vec2& position = drag.object().box.pos;
+    drag.Bounds = layoutRoot->Find("bounds");
     Down({-150, 50});
     EXPECT_TRUE(drag.IsDragHold());
     Move({-110, 80}), Up({-110, 80});  // moves by 50 units, minus the DragHoldDistance of 10
     EXPECT_FALSE(drag.IsDragHold());
-    EXPECT_NEAR(at.x, -180 + 32, 0.01f);
-    EXPECT_NEAR(at.y, 24, 0.01f);
+    EXPECT_NEAR(position.x, -180 + 32, 0.01f);
+    EXPECT_NEAR(position.y, 24, 0.01f);
     Down({-100, 50}), Touch(host::Touch::Began, {-90, 50}, 2);
     Touch(host::Touch::Moved, {90, 50}, 2);  // ignored: the first finger is dragging
     Move({500, -500}), Up({500, -500});
-    EXPECT_EQ(at, (Vec2{100, 0}));
+    EXPECT_EQ(position, (Vec2{100, 0}));
     EXPECT_EQ(drag.NormalizedPos(), (Vec2{1, 0}));
     drag.UseY = false;
     drag.SetNormalizedPos({0.5f, 1});
-    EXPECT_EQ(at, (Vec2{-50, 0}));
+    EXPECT_EQ(position, (Vec2{-50, 0}));
     drag.UseY = true, drag.Bounds = nullptr;
     drag.SetNormalizedPos({-1, 1.5f});
-    EXPECT_EQ(at, (Vec2{-568, 220}));
+    EXPECT_EQ(position, (Vec2{-568, 220}));
     drag.object().box.size.x = 2000;
     EXPECT_EQ(drag.NormalizedPos(), (Vec2{0, 1}));
     EXPECT_EQ(drag.CalcTargetRect({0, 0}).max, (Vec2{2000, 100}));
@@ -178,7 +178,7 @@ TEST_F(WidgetControlsTest, DraggedObjectsFollowFingerAtAnyResolution) {
     player.canvas.Draw(player.scene.root, host::Device::frameSize);
     for (const auto& [phase, x] : {std::pair(host::Touch::Began, 0.f), {host::Touch::Moved, 70.f}})
         player.canvas.HandleTouch(host::Touch{phase, 1, player.canvas.ToPixels({x, 0})});
-    EXPECT_EQ(shown->Find("thing")->box.pos.x, 70);
+    EXPECT_EQ(layoutRoot->Find("thing")->box.pos.x, 70);
     host::Device::frameSize = host::kReferenceSize;
 }
 
@@ -194,38 +194,40 @@ TEST_F(WidgetControlsTest, SwitchCanBeTappedOrDragged) {
         const auto& checkbox = Get<UICheckbox>("way");
         auto& knob = Get<UIDragAndDrop>("knob");
         const auto& mark = Get<UISprite>("mark");
-        knob.Bounds = shown->Find("way");
+        knob.Bounds = layoutRoot->Find("way");
         control.SetImmediate(false);
         player.Run();
-        const auto at = [&](float way) { return Vec2{inverse ? 100 - 200 * way : 200 * way - 100, 0}; };
+        const auto pointAt = [&](float fraction) {
+            return Vec2{inverse ? 100 - 200 * fraction : 200 * fraction - 100, 0};
+        };
         const float& x = knob.object().box.pos.x;
-        EXPECT_EQ(x, at(0).x);
-        Tap(at(0));
+        EXPECT_EQ(x, pointAt(0).x);
+        Tap(pointAt(0));
         EXPECT_TRUE(checkbox.isChecked());
         player.Run(0.08);
-        EXPECT_NEAR(x, at(0.5f).x, 15);
+        EXPECT_NEAR(x, pointAt(0.5f).x, 15);
         player.Run(0.15);
-        EXPECT_EQ(x, at(1).x);
+        EXPECT_EQ(x, pointAt(1).x);
         struct {
             float from, to;
             bool isOn;
         } cases[] = {{1, 0.6f, true}, {1, 0.4f, false}, {0, 0.4f, false}, {0, 0.6f, true}};
         for (auto& [from, to, isOn] : cases) {
-            Down(at(from)), Move(at(to));
+            Down(pointAt(from)), Move(pointAt(to));
             EXPECT_EQ(Get<UISprite>("knob").color.r, 0.8f);
-            EXPECT_NEAR(x, at(to).x, 0.01f);
-            Up(at(to));
+            EXPECT_NEAR(x, pointAt(to).x, 0.01f);
+            Up(pointAt(to));
             EXPECT_EQ(checkbox.isChecked(), isOn) << from << " to " << to;
             player.Run(0.3);
-            EXPECT_EQ(x, at(isOn).x);
+            EXPECT_EQ(x, pointAt(isOn).x);
             EXPECT_EQ(mark.object().active() && mark.color.a == 1, isOn);
         }
         control.SetEnabled(false);
         EXPECT_EQ(Get<UISprite>("knob").color.r, 0.390625f);
         player.Run();
-        Tap(at(1));
+        Tap(pointAt(1));
         EXPECT_TRUE(checkbox.isChecked());
-        shown->DestroyNow();
+        layoutRoot->DestroyNow();
     }
 }
 

@@ -26,10 +26,10 @@ TEST_F(HudTest, NumberShowsItsDigits) {
         digits += fmt::format(R"(<UISprite name="{}" atlas="digits" size="20,30" pos="{},0"/>)", i, 90 - 24 * i);
     Show(R"(<UINumber add="UIPanel" NumberSpriteNamePrefix="n" Pivot="3">)" + digits + R"(
         <Box bind="Commas[0]"/><Box bind="Commas[1]"/><UISprite bind="Signs[0]" pos="0,7"/></UINumber>)");
-    auto& number = *shown->Get<UINumber>();
+    auto& number = *layoutRoot->Get<UINumber>();
     const auto read = [&] {  // visible digits and their positions
         std::string text;
-        for (auto& child : shown->children())
+        for (auto& child : layoutRoot->children())
             if (auto* sprite = child->Get<UISprite>(); sprite && child->activeSelf() && child->name.size() == 1)
                 text += fmt::format("{}@{} ", sprite->spriteName.substr(1), child->box.pos.x);
         return text;
@@ -47,10 +47,10 @@ TEST_F(HudTest, NumberShowsItsDigits) {
         {42, UINumber::Left, 0, "4@66 2@90 ", 1},        {42, UINumber::Center, 0, "4@30 2@54 ", 1},
         {42, UINumber::Right, 0, "4@-6 2@18 ", 1},
     };
-    for (auto& [value, pivot, fill, shows, commas] : cases) {
+    for (auto& [value, pivot, fill, expectedDigits, commas] : cases) {
         number.Pivot = UINumber::PivotType(pivot), number.FillZero = fill;
         number.ForceSetValue(value);
-        EXPECT_EQ(read(), shows);
+        EXPECT_EQ(read(), expectedDigits);
         if (pivot == UINumber::Fixed)
             EXPECT_EQ(number.Commas[0].IsActive() + number.Commas[1].IsActive(), commas) << value;
     }
@@ -75,14 +75,14 @@ TEST_F(HudTest, NumberShowsItsDigits) {
     EXPECT_EQ(read(), "4@66 2@90 ");
     number.JustFit = UINumber::Left;
     for (const auto pivot : {UINumber::Left, UINumber::Fixed})
-        for (const auto& [value, shows] :  // setting a value again doesn't move the digits
+        for (const auto& [value, expectedDigits] :  // setting a value again doesn't move the digits
              {std::pair{42, "4@42 2@90 "},
               {42, "4@42 2@90 "},
               {142, "1@18 4@66 2@90 "},
               {54321, "5@-6 4@18 3@42 2@66 1@90 "}}) {
             number.Pivot = pivot;
             number.ForceSetValue(value);
-            EXPECT_EQ(read(), shows);
+            EXPECT_EQ(read(), expectedDigits);
         }
 
     Show(
@@ -94,14 +94,14 @@ TEST_F(HudTest, NumberShowsItsDigits) {
 TEST_F(HudTest, NumberShowsAnyTextures) {
     Show(R"(<UINumberTexture add="UIPanel"><UITexture name="0"/><UITexture name="1"/><UISprite name="2"/>
         </UINumberTexture>)");
-    std::vector<std::shared_ptr<const host::Texture>> faces;
+    std::vector<std::shared_ptr<const host::Texture>> textures;
     for (int i = 0; i < 10; ++i)
-        faces.push_back(UIAtlas::FromFolder("digits").GetSprite(fmt::format("n{}", i))->picture.texture);
-    auto& number = *shown->Get<UINumberTexture>();
-    number.SetCache(faces);
+        textures.push_back(UIAtlas::FromFolder("digits").GetSprite(fmt::format("n{}", i))->picture.texture);
+    auto& number = *layoutRoot->Get<UINumberTexture>();
+    number.SetCache(textures);
     number.SetValue(142);  // the maximum is 99, because the UISprite doesn't count as a digit
     EXPECT_EQ(number.Value(), 99u);
-    EXPECT_EQ(Get<UITexture>("1").mainTexture, faces[9]);
+    EXPECT_EQ(Get<UITexture>("1").mainTexture, textures[9]);
 }
 
 TEST_F(HudTest, GaugeIsCroppedOnRightSide) {
@@ -111,20 +111,20 @@ TEST_F(HudTest, GaugeIsCroppedOnRightSide) {
         <UIDynamicSprite bind="Sprite" atlas="digits" pos="7,0"/><Box bind="Tail"/>
         <UIDynamicSprite bind="Decoration" atlas="digits"/></UIFrameAnimationGauge>)");
     EXPECT_EQ(log.lines, "");
-    auto& gauge = *shown->Get<UIFrameAnimationGauge>();
+    auto& gauge = *layoutRoot->Get<UIFrameAnimationGauge>();
     struct {
-        float value, bar;
-        bool tail, decoration;
-        float decorated;
+        float value, barWidth;
+        bool hasTail, hasDecoration;
+        float decorationWidth;
     } cases[] = {
         {0.5f, 5, true, true, 9}, {1.7f, 10, false, true, 20}, {NAN, 0, false, false, 4}, {-1, 0, false, false, 4}};
-    for (auto& [value, bar, tail, decoration, decorated] : cases) {
+    for (auto& [value, barWidth, hasTail, hasDecoration, decorationWidth] : cases) {
         gauge.SetValue(value);
-        EXPECT_EQ(gauge.Sprite->size().x, bar);
-        EXPECT_EQ(gauge.Sprite->OffsetRect.width, bar);
-        EXPECT_EQ(gauge.Tail.IsActive(), tail);
-        EXPECT_EQ(gauge.Decoration->object().activeSelf(), decoration);
-        EXPECT_EQ(gauge.Decoration->size().x, decorated);
+        EXPECT_EQ(gauge.Sprite->size().x, barWidth);
+        EXPECT_EQ(gauge.Sprite->OffsetRect.width, barWidth);
+        EXPECT_EQ(gauge.Tail.IsActive(), hasTail);
+        EXPECT_EQ(gauge.Decoration->object().activeSelf(), hasDecoration);
+        EXPECT_EQ(gauge.Decoration->size().x, decorationWidth);
     }
     gauge.SetValue(0.5f);
     EXPECT_EQ(gauge.Tail.gameObject->box.pos.x, 12);
@@ -192,7 +192,7 @@ TEST_F(HudTest, GroupFadesItsWidgets) {
     Show(R"(<UIPanel add="UISpriteColorGroup" AlphaHideAnim="true">
         <UISprite name="a" spriteName="white"/><UISprite name="b" spriteName="white" color="#FFFFFF33"/>
         <Box><UISprite name="c" bind="Ignores[0]" spriteName="white"/></Box></UIPanel>)");
-    auto& group = *shown->Get<UISpriteColorGroup>();
+    auto& group = *layoutRoot->Get<UISpriteColorGroup>();
     group.Color.a = 0.3f;
     player.Run();
     EXPECT_EQ(Get<UISprite>("a").color.a, 0.3f);
@@ -219,10 +219,10 @@ TEST_F(HudTest, NumberSelectsFrame) {
     frame.Current = -3;  // no such frame: keeps the image
     player.Run();
     EXPECT_EQ(sprite.spriteName, "n2");
-    auto& other = WidgetTools::AddSprite(*shown, "digits", "n1");
-    frame.sprite = &other, frame.Current = 4;
+    auto& otherSprite = WidgetTools::AddSprite(*layoutRoot, "digits", "n1");
+    frame.sprite = &otherSprite, frame.Current = 4;
     frame.RebuildSpriteList();
-    EXPECT_EQ(other.spriteName, "n4");
+    EXPECT_EQ(otherSprite.spriteName, "n4");
     EXPECT_EQ(sprite.spriteName, "n2");
 }
 
@@ -230,28 +230,30 @@ TEST_F(HudTest, SpriteSetReusesItsSprites) {
     Show(R"(<UIPanel><UISpriteSet name="set" Atlas="digits" SpriteNamePrefix="n" SpriteNames="0 1 2"
                 SpriteMaxCount="2"/><UISprite name="neighbour"/></UIPanel>)");
     auto& set = Get<UISpriteSet>("set");
-    const auto frame = [&](std::vector<int> keys) {
+    const auto drawFrame = [&](std::vector<int> keys) {
         set.BeginUpdate();
         std::vector<UISprite*> sprites;
         for (int key : keys) sprites.push_back(&set.RenderSprite(key, {float(key), 0}, {5, 5}, key, key));
         set.EndUpdate();
         return sprites;
     };
-    const auto first = frame({1, 2});
-    EXPECT_EQ(first[1]->spriteName, "n2");
-    EXPECT_EQ(first[1]->object().name, "set_s000");  // named after the number of sprites in use when it was created
-    EXPECT_LT(UIWidget::CompareFunc(*first[1], Get<UISprite>("neighbour")), 0) << "must be behind, despite its depth";
-    EXPECT_EQ(frame({2})[0], first[1]);
-    EXPECT_FALSE(first[0]->object().active());
-    EXPECT_EQ(frame({2, 0})[1], first[0]);
-    EXPECT_EQ(frame({0, 1, 2}).size(), 3u);
+    const auto firstSprites = drawFrame({1, 2});
+    EXPECT_EQ(firstSprites[1]->spriteName, "n2");
+    EXPECT_EQ(firstSprites[1]->object().name,
+              "set_s000");  // named after the number of sprites in use when it was created
+    EXPECT_LT(UIWidget::CompareFunc(*firstSprites[1], Get<UISprite>("neighbour")), 0)
+        << "must be behind, despite its depth";
+    EXPECT_EQ(drawFrame({2})[0], firstSprites[1]);
+    EXPECT_FALSE(firstSprites[0]->object().active());
+    EXPECT_EQ(drawFrame({2, 0})[1], firstSprites[0]);
+    EXPECT_EQ(drawFrame({0, 1, 2}).size(), 3u);
     EXPECT_EQ(set.CalcSpriteUV(0, {{5, 1}, {0, -2}}).min, (host::Vec2{0.5f, 0.25f}));
     EXPECT_EQ(set.CalcSpriteUV(0, {{5, 1}, {0, -2}}).max, (host::Vec2{1, 0.5f}));
 
     set.BeginUpdate();
     host::Clock::delta = 0.25;
-    for (const char* shows : {"n1", "n2", "n0"})  // at most one step per call, however long the frame
-        EXPECT_EQ(set.RenderSpriteAutoAnim(0, {}, {}, 10, 0).spriteName, shows);
+    for (const char* expectedSprite : {"n1", "n2", "n0"})  // at most one step per call, however long the frame
+        EXPECT_EQ(set.RenderSpriteAutoAnim(0, {}, {}, 10, 0).spriteName, expectedSprite);
     EXPECT_EQ(set.GetSpriteCache(0).sprIdx, 0);
     EXPECT_EQ(set.GetSpriteCache(7).key, 7);
     EXPECT_EQ(set.SpriteRenderCount(), 4);

@@ -17,7 +17,7 @@ using host::Rect, host::Vec2;
 
 using ImageTest = WidgetTest;
 
-static host::Sprite Flag() {  // 8 × 4 pixels: the left half is red, the right half blue
+static host::Sprite MakeFlag() {  // 8 × 4 pixels: the left half is red, the right half blue
     host::Picture picture{8, 4, {}};
     for (int i = 0; i < 32; ++i) picture.pixels.push_back(i % 8 < 4 ? 0xFF0000FF : 0xFFFF0000);
     auto texture = std::make_shared<host::Texture>(std::move(picture));
@@ -27,10 +27,10 @@ static host::Sprite Flag() {  // 8 × 4 pixels: the left half is red, the right 
 
 TEST_F(ImageTest, SpriteShowsImagesOfItsAtlas) {
     UIAtlas& atlas = UIAtlas::FromFolder("flags");
-    atlas.Add("my_flag 1", Flag());
+    atlas.Add("my_flag 1", MakeFlag());
     LogListener log;
     Show(R"(<UIPanel><UISprite atlas="flags" spriteName="my flag 1" size="80,40"/></UIPanel>)");
-    auto& sprite = *shown->children()[0]->Get<UISprite>();
+    auto& sprite = *layoutRoot->children()[0]->Get<UISprite>();
     Render();
     EXPECT_EQ(ColorAt(-20, 0), red);
     EXPECT_EQ(ColorAt(20, 0), blue);
@@ -46,21 +46,21 @@ TEST_F(ImageTest, SpriteShowsImagesOfItsAtlas) {
     EXPECT_EQ(sprite.size(), (Vec2{8, 4}));
     EXPECT_EQ(log.lines, "atlas \"flags\": image \"gone\" not found\n");
 
-    UIAtlas &second = UIAtlas::FromFolder("second"), &third = UIAtlas::FromFolder("third");
-    second.Add("my_flag_1", host::Sprite(std::make_shared<host::Texture>(host::Picture{1, 1, {0xFF00FF00}})));
-    EXPECT_TRUE(atlas.SetReplacement(&second));
-    EXPECT_TRUE(third.SetReplacement(&atlas));
-    EXPECT_FALSE(second.SetReplacement(&third));  // rejected, because the replacement would be circular
+    UIAtlas &secondAtlas = UIAtlas::FromFolder("second"), &thirdAtlas = UIAtlas::FromFolder("third");
+    secondAtlas.Add("my_flag_1", host::Sprite(std::make_shared<host::Texture>(host::Picture{1, 1, {0xFF00FF00}})));
+    EXPECT_TRUE(atlas.SetReplacement(&secondAtlas));
+    EXPECT_TRUE(thirdAtlas.SetReplacement(&atlas));
+    EXPECT_FALSE(secondAtlas.SetReplacement(&thirdAtlas));  // rejected, because the replacement would be circular
     EXPECT_EQ(sprite.NativeSize(), (Vec2{1, 1}));
-    EXPECT_TRUE(UIAtlas::CheckIfRelated(second, third));
-    EXPECT_TRUE(second.SetReplacement(&atlas));  // reverses the replacement
+    EXPECT_TRUE(UIAtlas::CheckIfRelated(secondAtlas, thirdAtlas));
+    EXPECT_TRUE(secondAtlas.SetReplacement(&atlas));  // reverses the replacement
     EXPECT_EQ(sprite.NativeSize(), (Vec2{8, 4}));
-    EXPECT_TRUE(second.SetReplacement(&second));  // ends the replacement
-    EXPECT_FALSE(UIAtlas::CheckIfRelated(second, third));
-    third.SetReplacement(nullptr);
+    EXPECT_TRUE(secondAtlas.SetReplacement(&secondAtlas));  // ends the replacement
+    EXPECT_FALSE(UIAtlas::CheckIfRelated(secondAtlas, thirdAtlas));
+    thirdAtlas.SetReplacement(nullptr);
 
-    sprite.SetSprite(second.GetSprite("my flag 1"));
-    third.Add("another", {});
+    sprite.SetSprite(secondAtlas.GetSprite("my flag 1"));
+    thirdAtlas.Add("another", {});
     EXPECT_EQ(sprite.NativeSize(), (Vec2{1, 1})) << "must keep the chosen sprite";
     sprite.SetSprite(nullptr);
     EXPECT_EQ(sprite.NativeSize(), (Vec2{8, 4}));
@@ -82,13 +82,13 @@ TEST_F(ImageTest, SpriteShowsImagesOfItsAtlas) {
 TEST_F(ImageTest, SpriteWaitsForItsImage) {
     for (const char* atlas : {"", "later"}) {
         Show(fmt::format(R"(<UIPanel><UISprite atlas="{}" spriteName="late" size="80.2,40"/></UIPanel>)", atlas));
-        auto& sprite = *shown->children()[0]->Get<UISprite>();
+        auto& sprite = *layoutRoot->children()[0]->Get<UISprite>();
         sprite.MakePixelPerfect();
         EXPECT_EQ(sprite.size(), (Vec2{80.2f, 40}));
-        UIAtlas::FromFolder(atlas).Add("late", Flag());
+        UIAtlas::FromFolder(atlas).Add("late", MakeFlag());
         Render();
         EXPECT_EQ(ColorAt(-20, 0), red) << atlas;
-        shown->DestroyNow();
+        layoutRoot->DestroyNow();
     }
 }
 
@@ -111,20 +111,20 @@ TEST(WidgetMath, ConvertsBetweenPixelsAndTextureCoordinates) {
     EXPECT_EQ(uv.min, (Vec2{0, 0.875f}));
     EXPECT_EQ(uv.max, (Vec2{0.25f, 1}));
     EXPECT_EQ(WidgetMath::ConvertToTexCoords(Vec2{64, 32}, 256, 256), (Vec2{0.25f, 0.875f}));
-    const Rect back = WidgetMath::ConvertToPixels({uv.min + Vec2{0.001f, 0.001f}, uv.max}, 256, 256, true);
-    EXPECT_EQ(back.min, pixels.min);
-    EXPECT_EQ(back.max, pixels.max);
+    const Rect roundTrip = WidgetMath::ConvertToPixels({uv.min + Vec2{0.001f, 0.001f}, uv.max}, 256, 256, true);
+    EXPECT_EQ(roundTrip.min, pixels.min);
+    EXPECT_EQ(roundTrip.max, pixels.max);
 }
 
 // The image is red within its left border, and blue elsewhere.
 TEST_F(ImageTest, SlicedSpriteKeepsWidthOfItsBorders) {
     UIAtlas& atlas = UIAtlas::FromFolder("flags");
-    UIAtlas::Sprite& flag = atlas.Add("framed", Flag());
+    UIAtlas::Sprite& flag = atlas.Add("framed", MakeFlag());
     flag.inner = {{4, 0}, {8, 3}};
     Show(R"(<UIRoot><UIPanel scale="0.5,0.5"><Box name="above">
         <UISlicedSprite atlas="flags" spriteName="framed" size="81,43" pos="9.7,0.2"/></Box></UIPanel></UIRoot>)");
-    host::SceneObject& above = *shown->Find("above");
-    auto& sprite = *above.GetInChildren<UISlicedSprite>();
+    host::SceneObject& parent = *layoutRoot->Find("above");
+    auto& sprite = *parent.GetInChildren<UISlicedSprite>();
     sprite.MakePixelPerfect();
     EXPECT_EQ(sprite.size(), (Vec2{80, 44}));
     EXPECT_EQ(sprite.object().box.pos, (Vec2{10, 0}));
@@ -132,11 +132,11 @@ TEST_F(ImageTest, SlicedSpriteKeepsWidthOfItsBorders) {
 
     const struct {
         float scale;
-        bool ignoresParents;
+        bool ignoresParentScale;
         float pixelSize, width;
     } cases[] = {{1, false, 1, 4}, {4, false, 1, 4}, {4, true, 1, 16}, {1, false, 3, 12}, {4, false, 99, 16}};
-    for (auto& [scale, ignoresParents, pixelSize, width] : cases) {
-        above.box.scale = {scale, scale}, sprite.ignoreParentScale = ignoresParents, atlas.SetPixelSize(pixelSize);
+    for (auto& [scale, ignoresParentScale, pixelSize, width] : cases) {
+        parent.box.scale = {scale, scale}, sprite.ignoreParentScale = ignoresParentScale, atlas.SetPixelSize(pixelSize);
         Render();
         const float left = -20 * scale, pixels = width / 2;
         EXPECT_EQ(ColorAt(left + pixels * 0.75f, 0), red) << scale;
@@ -147,72 +147,72 @@ TEST_F(ImageTest, SlicedSpriteKeepsWidthOfItsBorders) {
     EXPECT_EQ(sprite.border().max, (Vec2{0, 2}));
     atlas.SetPixelSize(1);
     EXPECT_EQ(WidgetExtension::LastWidgetScale(sprite), (Vec2{4, 4}));
-    EXPECT_EQ(WidgetExtension::LastWidgetScale(above), (Vec2{2, 2}));  // includes the scale of the panel
+    EXPECT_EQ(WidgetExtension::LastWidgetScale(parent), (Vec2{2, 2}));  // includes the scale of the panel
 }
 
 TEST_F(ImageTest, ScrollBarThumbStaysInsideBorder) {
-    UIAtlas::FromFolder("flags").Add("framed", Flag()).inner = {{4, 0}, {7, 4}};
+    UIAtlas::FromFolder("flags").Add("framed", MakeFlag()).inner = {{4, 0}, {7, 4}};
     Show(R"(<UIPanel><UIScrollBar barSize="0.5">
         <UISlicedSprite bind="background" atlas="flags" spriteName="framed" size="105,20"/>
         <UISprite name="thumb" bind="foreground" spriteName="white" size="50,20"/></UIScrollBar></UIPanel>)");
-    EXPECT_EQ(shown->Find("thumb")->box.pos.x, -52.5f + 4 + 25);
-    shown->children()[0]->Get<UIScrollBar>()->SetScrollValue(1);
+    EXPECT_EQ(layoutRoot->Find("thumb")->box.pos.x, -52.5f + 4 + 25);
+    layoutRoot->children()[0]->Get<UIScrollBar>()->SetScrollValue(1);
     player.Run();
-    EXPECT_EQ(shown->Find("thumb")->box.pos.x, 52.5f - 1 - 25);
+    EXPECT_EQ(layoutRoot->Find("thumb")->box.pos.x, 52.5f - 1 - 25);
 }
 
 TEST_F(ImageTest, TrimmedImagesKeepTheirPosition) {
-    UIAtlas::Sprite& flag = UIAtlas::FromFolder("flags").Add("trimmed", Flag());
+    UIAtlas::Sprite& flag = UIAtlas::FromFolder("flags").Add("trimmed", MakeFlag());
     flag.paddingLeft = 0.25f, flag.paddingRight = 0.75f, flag.paddingTop = 0.25f;
     Show(R"(<UIPanel><UISprite atlas="flags" spriteName="trimmed" pos="10.2,10"/></UIPanel>)");
-    auto& sprite = *shown->children()[0]->Get<UISprite>();
+    auto& sprite = *layoutRoot->children()[0]->Get<UISprite>();
     const struct {
-        Vec2 pivot, at, from;  // `at`: position after snapping; `from`: lower left corner of the bounds
+        Vec2 pivot, snappedPosition, boundsMin;
     } cases[] = {{{0, 0}, {10, 10}, {12, 10}}, {{0.5f, 0.5f}, {10, 9.5f}, {4, 7}}, {{1, 1}, {10, 10}, {-4, 5}}};
-    for (auto& [pivot, at, from] : cases) {
+    for (auto& [pivot, snappedPosition, boundsMin] : cases) {
         sprite.object().box.pivot = pivot, sprite.object().box.pos = {10.2f, 10};
         sprite.MakePixelPerfect();
-        EXPECT_EQ(sprite.object().box.pos, at);
-        const Rect bounds = WidgetMath::CalculateRelativeWidgetBounds(*shown, *shown);
-        EXPECT_EQ(bounds.min, from);
+        EXPECT_EQ(sprite.object().box.pos, snappedPosition);
+        const Rect bounds = WidgetMath::CalculateRelativeWidgetBounds(*layoutRoot, *layoutRoot);
+        EXPECT_EQ(bounds.min, boundsMin);
         EXPECT_EQ(bounds.size(), (Vec2{8, 4}));
     }
     Render();
     EXPECT_EQ(ColorAt(-3, 7), red);
     EXPECT_EQ(ColorAt(3, 7), blue);
-    EXPECT_EQ(ColorAt(5, 7), none);
+    EXPECT_EQ(ColorAt(5, 7), transparent);
 }
 
 TEST_F(ImageTest, NewSpritesAppearOnTop) {
-    UIAtlas::FromFolder("flags").Add("flag", Flag());
-    UIAtlas::FromFolder("flags").Add("framed", Flag()).inner = {{1, 1}, {7, 3}};
+    UIAtlas::FromFolder("flags").Add("flag", MakeFlag());
+    UIAtlas::FromFolder("flags").Add("framed", MakeFlag()).inner = {{1, 1}, {7, 3}};
     Show(R"(<UIPanel><UISprite spriteName="white" depth="6"/><UISprite spriteName="white" depth="9" active="false"/>
         </UIPanel>)");
-    UISprite& plain = WidgetTools::AddSprite(*shown, "flags", "flag");
-    EXPECT_EQ(plain.depth, 7);
-    EXPECT_EQ(plain.object().name, "Sprite");
-    EXPECT_EQ(WidgetTools::AddSprite(plain.object(), "flags", "framed").object().name, "SlicedSprite");
+    UISprite& plainSprite = WidgetTools::AddSprite(*layoutRoot, "flags", "flag");
+    EXPECT_EQ(plainSprite.depth, 7);
+    EXPECT_EQ(plainSprite.object().name, "Sprite");
+    EXPECT_EQ(WidgetTools::AddSprite(plainSprite.object(), "flags", "framed").object().name, "SlicedSprite");
     Render();
     EXPECT_EQ(ColorAt(-30, 30), red);
 }
 
 TEST_F(ImageTest, MeshRotatesItsImage) {
     Show(R"(<UIMeshRotationRenderer rotation="90"/>)");
-    auto& mesh = *shown->Get<UIMeshRotationRenderer>();
+    auto& mesh = *layoutRoot->Get<UIMeshRotationRenderer>();
     mesh.points = {{0, 0, 0}, {80, 0, 0}, {80, 40, 0}, {0, 40, 0}}, mesh.uvs = {{0, 0}, {1, 0}, {1, 1}, {0, 1}};
     mesh.triangles = {0, 1, 2, 0, 2, 3};
     mesh.material =
-        std::make_shared<host::Material>("Rotation", std::const_pointer_cast<host::Texture>(Flag().texture));
+        std::make_shared<host::Material>("Rotation", std::const_pointer_cast<host::Texture>(MakeFlag().texture));
     Render();
     EXPECT_EQ(ColorAt(0, -15), red);
     EXPECT_EQ(ColorAt(0, 15), blue);
-    EXPECT_EQ(ColorAt(30, 0), none);  // the turned image doesn't reach this part of the mesh
+    EXPECT_EQ(ColorAt(30, 0), transparent);  // the turned image doesn't reach this part of the mesh
 }
 
 TEST_F(ImageTest, DynamicSpriteShowsPartOfItsImage) {
-    UIAtlas::FromFolder("flags").Add("flag", Flag());
+    UIAtlas::FromFolder("flags").Add("flag", MakeFlag());
     Show(R"(<UIPanel><UIDynamicSprite atlas="flags" spriteName="flag" size="80,40"/></UIPanel>)");
-    auto& sprite = *shown->children()[0]->Get<UIDynamicSprite>();
+    auto& sprite = *layoutRoot->children()[0]->Get<UIDynamicSprite>();
     Render();
     EXPECT_EQ(ColorAt(20, 0), blue);
     sprite.IsAdvanced = true, sprite.OffsetRect.width = 3;
@@ -250,20 +250,20 @@ TEST_F(ImageTest, DynamicSpriteShowsPartOfItsImage) {
 
 TEST_F(ImageTest, PolySpriteFillsAreaBetweenItsCorners) {
     Show(R"(<UIPanel><UIPolySprite spriteName="white" size="100,100" pivot="0,0" color="#0000FF"/></UIPanel>)");
-    auto& sprite = *shown->children()[0]->Get<UIPolySprite>();
+    auto& sprite = *layoutRoot->children()[0]->Get<UIPolySprite>();
     sprite.SetRect();
     sprite.LT.x = sprite.RT.x = 0;  // turns the sprite into a triangle
     Render();
     EXPECT_EQ(ColorAt(50, 90), blue);
     EXPECT_EQ(ColorAt(10, 10), blue);
-    EXPECT_EQ(ColorAt(10, 50), none);
+    EXPECT_EQ(ColorAt(10, 50), transparent);
 }
 
 TEST_F(ImageTest, PolySpriteMapsImageToItsCorners) {
-    UIAtlas::FromFolder("flags").Add("flag", Flag());
+    UIAtlas::FromFolder("flags").Add("flag", MakeFlag());
     Show(R"(<UIPanel><UIPolySprite atlas="flags" spriteName="flag" size="80,40" Padding.min="4,0" Padding.max="4,0"/>
         </UIPanel>)");
-    auto& sprite = *shown->children()[0]->Get<UIPolySprite>();
+    auto& sprite = *layoutRoot->children()[0]->Get<UIPolySprite>();
     sprite.SetRect();
     Render();
     EXPECT_EQ(ColorAt(-20, 0), blue);  // both edges of the visible part have moved right
@@ -277,35 +277,35 @@ TEST_F(ImageTest, PolySpriteMapsImageToItsCorners) {
 }
 
 TEST_F(ImageTest, TextureShowsLastRequestedFile) {
-    const auto file = [](const std::string& name, int width) {  // stores an image on the device
+    const auto storeImage = [](const std::string& name, int width) {  // stores an image on the device
         const std::string path = Folders::persistent + name;
         const auto png = host::EncodePng({width, 2, std::vector<uint32_t>(2 * width, 0xFF0000FF)});
         // The game stores images with reversed bytes.
         EXPECT_EQ(WWWFile::WriteFile(path, std::string(png.rbegin(), png.rend()), "1"), 0);
         return WWWFile::DownloadPath(WWWFile::TYPE::Texture, "http://127.0.0.1:1/" + name, path, "1", false);
     };
-    const auto first = file("first.png", 3), second = file("second.png", 5);
+    const auto firstPath = storeImage("first.png", 3), secondPath = storeImage("second.png", 5);
     Show(R"(<UIPanel><UITexture name="photo"/></UIPanel>)");
     auto& photo = Get<UITexture>("photo");
-    std::string heard;
-    photo.SetTexture(first, {.done = [&](bool) { heard += "first "; }});
-    const std::string before = heard;  // may already contain "first", which is decoded on another thread
-    photo.SetTexture(second, {.isMakePixelPerfect = true, .isAutoVisible = true, .done = [&](bool isLoaded) {
-                                  heard += isLoaded ? "second" : "none";
-                              }});
-    EXPECT_EQ(photo.enabled, heard == before + "second");
-    host::Web::maxWait = longEnough;
+    std::string events;
+    photo.SetTexture(firstPath, {.done = [&](bool) { events += "first "; }});
+    const std::string earlierEvents = events;  // may already contain "first", which is decoded on another thread
+    photo.SetTexture(secondPath, {.isMakePixelPerfect = true, .isAutoVisible = true, .done = [&](bool isLoaded) {
+                                      events += isLoaded ? "second" : "none";
+                                  }});
+    EXPECT_EQ(photo.enabled, events == earlierEvents + "second");
+    host::Web::maxWait = timeoutSeconds;
     for (int i = 0; i < 10; ++i) player.Run(), WWWFile::Update();
     host::Web::maxWait = 0;
-    EXPECT_EQ(heard, before + "second");
+    EXPECT_EQ(events, earlierEvents + "second");
     EXPECT_TRUE(photo.enabled);
     EXPECT_EQ(photo.size(), (Vec2{5, 2}));
 
-    EXPECT_FALSE(photo.SetTexture({}, {.done = [&](bool isLoaded) { heard = isLoaded ? "some" : "none"; }}));
-    EXPECT_EQ(heard, "none");
+    EXPECT_FALSE(photo.SetTexture({}, {.done = [&](bool isLoaded) { events = isLoaded ? "some" : "none"; }}));
+    EXPECT_EQ(events, "none");
     EXPECT_EQ(photo.mainTexture->size(), (Vec2{5, 2}));  // the photo keeps its old texture
     photo.enabled = false;
-    photo.SetTexture(Flag().texture, {.isMakePixelPerfect = true, .isAutoVisible = true});
+    photo.SetTexture(MakeFlag().texture, {.isMakePixelPerfect = true, .isAutoVisible = true});
     EXPECT_TRUE(photo.enabled);
     EXPECT_EQ(photo.size(), (Vec2{8, 4}));
     WWWFile::Terminate();
@@ -314,7 +314,7 @@ TEST_F(ImageTest, TextureShowsLastRequestedFile) {
 class BatchTest : public WidgetTest {
 protected:
     BatchTest() {
-        UIAtlas::FromFolder("flags").Add("flag", Flag());
+        UIAtlas::FromFolder("flags").Add("flag", MakeFlag());
         Show(R"(<UIPanel>
             <UIBatchSprite name="notes" Atlas="flags" SpriteNamePrefix="fl" SpriteNames="ag" SpriteMaxCount="3"/>
             <UIBatchPolySprite name="lines" SpriteNames="white" SpriteMaxCount="2" QuadCapacity="3"/>
@@ -329,7 +329,7 @@ protected:
         sorter->EndUpdate();
         Render();
     }
-    UIBatchSprite::Record& Line(int order, Vec2 at, Vec2 size) {
+    UIBatchSprite::Record& DrawLine(int order, Vec2 at, Vec2 size) {
         auto& line = lines->RenderSprite(order);
         line.UpdatePosition(at, size);
         line.UpdateUV(*lines, 0);
@@ -346,7 +346,7 @@ TEST_F(BatchTest, DrawsSpritesOfSeveralBatchesInOrder) {
         auto& note = notes->RenderSprite(order);
         note.UpdatePosition({0, 0}, {80, 40});
         note.UpdateUV(*notes, 0);
-        Line(0, {0, 0}, {80, 20});
+        DrawLine(0, {0, 0}, {80, 20});
         End();
         EXPECT_EQ(ColorAt(80, 15), red);
         EXPECT_EQ(ColorAt(120, 15), blue);
@@ -359,16 +359,16 @@ TEST_F(BatchTest, DrawsSpritesOfSeveralBatchesInOrder) {
     UIAtlas::FromFolder("flags").SetSpriteMaterial(nullptr);
     Begin();
     End();
-    EXPECT_EQ(ColorAt(80, 15), none);
+    EXPECT_EQ(ColorAt(80, 15), transparent);
 }
 
 TEST_F(BatchTest, PolygonsCanHaveSeveralQuads) {
-    auto& line = Line(0, {0, 0}, {40, 40});
+    auto& line = DrawLine(0, {0, 0}, {40, 40});
     for (int quad : {1, 2})
         for (int i = 0; i < 4; ++i) line.pos[quad * 4 + i] = line.pos[i] + Vec2{quad * 50.f, 0};
     line.start = 1, line.count = 3;
     End();
-    EXPECT_EQ(ColorAt(100, 0), none);
+    EXPECT_EQ(ColorAt(100, 0), transparent);
     EXPECT_EQ(ColorAt(150, 0), "#FFFFFFFF");
     EXPECT_EQ(ColorAt(200, 0), "#FFFFFFFF");
 }
@@ -385,7 +385,7 @@ TEST_F(BatchTest, DrawsQuadsOfOtherClasses) {
     } fan;
     fan.Order = 1, fan.texture = notes->TextureOf(0);
     sorter->UpdateRenderingOrder().push_back(&fan);
-    Line(0, {0, 0}, {80, 80});
+    DrawLine(0, {0, 0}, {80, 80});
     End();
     EXPECT_EQ(ColorAt(100, 30), "#FFFFFFFF");
     EXPECT_GT(ColorAt(64, 0), "#E00000FF");  // nearly red on the left, nearly black on the right
@@ -399,17 +399,17 @@ TEST_F(BatchTest, ReusesAndLimitsRecords) {
     notes->BeginUpdate();
     EXPECT_EQ(notes->RenderSprite(9).sprIdx, 0);
 
-    auto& turned = notes->RenderSprite(0);
-    turned.UpdatePositionAndRotation({100, 50}, {10, 20}, 90, {0, 1});
-    const Vec2 expected[] = {{100, 60}, {120, 60}, {120, 50}, {100, 50}};
+    auto& note = notes->RenderSprite(0);
+    note.UpdatePositionAndRotation({100, 50}, {10, 20}, 90, {0, 1});
+    const Vec2 expectedCorners[] = {{100, 60}, {120, 60}, {120, 50}, {100, 50}};
     for (int i = 0; i < 4; ++i)
-        EXPECT_LT(std::hypot(turned.pos[i].x - expected[i].x, turned.pos[i].y - expected[i].y), 0.001f) << i;
-    turned.UpdateUV(*notes, 0, {{2, 1}, {-4, 0}});
-    EXPECT_EQ(turned.uv[0], (Vec2{0.5f, 1}));
-    EXPECT_EQ(turned.uv[2], (Vec2{0.25f, 0.25f}));
+        EXPECT_LT(std::hypot(note.pos[i].x - expectedCorners[i].x, note.pos[i].y - expectedCorners[i].y), 0.001f) << i;
+    note.UpdateUV(*notes, 0, {{2, 1}, {-4, 0}});
+    EXPECT_EQ(note.uv[0], (Vec2{0.5f, 1}));
+    EXPECT_EQ(note.uv[2], (Vec2{0.25f, 0.25f}));
     EXPECT_TRUE(notes->CalcSpriteUV(7, {{0, 0}, {9, 9}}).Empty());
-    turned.UpdateUV(*notes, 7);  // there is no sprite 7
-    EXPECT_EQ(turned.texture, nullptr);
+    note.UpdateUV(*notes, 7);  // there is no sprite 7
+    EXPECT_EQ(note.texture, nullptr);
 }
 
 }

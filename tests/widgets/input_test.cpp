@@ -18,50 +18,52 @@ protected:
             <UITexture name="a" pos="-100,0" size="100,100" add="UICollider"/>
             <UITexture name="b" pos="100,0" size="100,100" add="UICollider"/></UIPanel>)");
         for (const char* name : {"a", "b"}) {
-            auto& listener = UIEventListener::Get(*shown->Find(name));
-            const auto note = [this, name](const std::string& what) { heard += fmt::format("{}:{} ", name, what); };
-            listener.onPress.Add([=](bool down) { note(down ? "down" : "up"); });
-            listener.onSelect.Add([=](bool on) { note(on ? "on" : "off"); });
-            listener.onClick.Add([=] { note("click"); });
+            auto& listener = UIEventListener::Get(*layoutRoot->Find(name));
+            const auto addEvent = [this, name](const std::string& event) {
+                events += fmt::format("{}:{} ", name, event);
+            };
+            listener.onPress.Add([=](bool isDown) { addEvent(isDown ? "down" : "up"); });
+            listener.onSelect.Add([=](bool isOn) { addEvent(isOn ? "on" : "off"); });
+            listener.onClick.Add([=] { addEvent("click"); });
             listener.onDrag.Add([=, this](const MouseOrTouch& touch) {
-                note(fmt::format("{}", std::round(touch.delta.x)));
+                addEvent(fmt::format("{}", std::round(touch.delta.x)));
                 UICamera::currentTouch->clickNotification = notification;
             });
-            listener.onDrop.Add([=](host::SceneObject& dragged) { note("got " + dragged.name); });
-            listener.onInput.Add([=](const std::string& text) { note(text); });
-            listener.onKey.Add([=](int key) { note(fmt::format("key{}", key)); });
+            listener.onDrop.Add([=](host::SceneObject& draggedObject) { addEvent("got " + draggedObject.name); });
+            listener.onInput.Add([=](const std::string& text) { addEvent(text); });
+            listener.onKey.Add([=](int key) { addEvent(fmt::format("key{}", key)); });
         }
     }
     ~WidgetInputTest() override {
         UICamera::EnableProcessTouch = UICamera::EnableProcessOthers = UICamera::useMouse = true;
         host::Input::now = {};
     }
-    void Button(Touch::Phase phase, Vec2 at, int64_t button = Touch::kRightButton) {
+    void TouchWithButton(Touch::Phase phase, Vec2 at, int64_t button = Touch::kRightButton) {
         player.engine.RunFrame({.otherButtonTouches = {{phase, button, player.canvas.ToPixels(at)}}}, 1 / 60.0, false);
     }
-    void Press(host::Key key, bool down = true) {
+    void Press(host::Key key, bool isDown = true) {
         host::Input input;
-        (down ? input.down : input.up)[size_t(key)] = true;
+        (isDown ? input.down : input.up)[size_t(key)] = true;
         player.engine.RunFrame(input, 0.1, false);
     }
-    std::string Heard() { return std::exchange(heard, ""); }
+    std::string TakeEvents() { return std::exchange(events, ""); }
 
     MouseOrTouch::ClickNotification notification = MouseOrTouch::Always;
-    std::string heard;
+    std::string events;
 };
 
 TEST_F(WidgetInputTest, ReportsEachStepOfTouch) {
     Tap({-100, 0});
-    EXPECT_EQ(Heard(), "a:down a:up a:on a:click ");
+    EXPECT_EQ(TakeEvents(), "a:down a:up a:on a:click ");
     Tap({100, 0});
-    EXPECT_EQ(Heard(), "a:off b:down b:up b:on b:click ");
+    EXPECT_EQ(TakeEvents(), "a:off b:down b:up b:on b:click ");
     Tap({0, 200});
-    EXPECT_EQ(Heard(), "b:off ");
+    EXPECT_EQ(TakeEvents(), "b:off ");
 
     struct {
         MouseOrTouch::ClickNotification notification;
-        std::vector<float> way;
-        const char* hears;
+        std::vector<float> moves;
+        const char* expectedEvents;
     } cases[] = {
         {MouseOrTouch::Always, {30}, "a:down a:up a:on a:click "},
         {MouseOrTouch::Always, {30, 41, 45}, "a:down a:41 a:4 a:up a:on a:click "},
@@ -70,100 +72,101 @@ TEST_F(WidgetInputTest, ReportsEachStepOfTouch) {
         {MouseOrTouch::None, {45}, "a:down a:45 a:up a:on "},
         {MouseOrTouch::Always, {200}, "a:down a:200 a:up b:got a "},
     };
-    for (auto& [kind, way, hears] : cases) {
-        notification = kind;
+    for (auto& [clickNotification, moves, expectedEvents] : cases) {
+        notification = clickNotification;
         Down({-140, 0});
-        for (float x : way) Move({-140 + x, 0});
-        Up({-140 + way.back(), 0});
-        EXPECT_EQ(Heard(), hears);
+        for (float x : moves) Move({-140 + x, 0});
+        Up({-140 + moves.back(), 0});
+        EXPECT_EQ(TakeEvents(), expectedEvents);
         Tap({0, 200});
-        Heard();
+        TakeEvents();
     }
     notification = MouseOrTouch::Always;
     Down({-60, 0}), Move({10, 0}), Move({-35, 0}), Up({-35, 0});  // released outside, but near the start
-    EXPECT_EQ(Heard(), "a:down a:70 a:-45 a:up a:on a:click ");
+    EXPECT_EQ(TakeEvents(), "a:down a:70 a:-45 a:up a:on a:click ");
 }
 
 TEST_F(WidgetInputTest, TracksFingersSeparately) {
     Touch(Touch::Began, {-100, 0}, 1), Touch(Touch::Began, {100, 0}, 2);
     Touch(Touch::Moved, {100, 45}, 2), Touch(Touch::Moved, {-50.5, 0}, 1);
-    EXPECT_EQ(Heard(), "a:down b:down b:0 a:50 ");
+    EXPECT_EQ(TakeEvents(), "a:down b:down b:0 a:50 ");
     Touch(Touch::Cancelled, {100, 45}, 2);
     player.canvas.Lock(true);
     player.canvas.Lock(false);
-    EXPECT_EQ(Heard(), "b:up a:up ");
+    EXPECT_EQ(TakeEvents(), "b:up a:up ");
 }
 
 TEST_F(WidgetInputTest, KeysGoToSelectedObject) {
-    player.Stroke(host::Key::Left);
+    player.PressKey(host::Key::Left);
     Tap({100, 0});
-    Heard();
+    TakeEvents();
     player.Type("é");
-    player.Stroke(host::Key::Backspace);
-    player.Stroke(host::Key::W);
-    player.Stroke(host::Key::Return);
+    player.PressKey(host::Key::Backspace);
+    player.PressKey(host::Key::W);
+    player.PressKey(host::Key::Return);
     host::Input input;
     input.up[size_t(host::Key::Return)] = true;
     player.engine.RunFrame(input, 0.1, false);
-    EXPECT_EQ(Heard(), fmt::format("b:é b:\b b:key{} b:down b:up b:click ", int(host::Key::Up)));
+    EXPECT_EQ(TakeEvents(), fmt::format("b:é b:\b b:key{} b:down b:up b:click ", int(host::Key::Up)));
     UICamera::EnableProcessOthers = false;
-    player.Stroke(host::Key::Tab);
-    EXPECT_EQ(Heard(), "");
-    player.Stroke(host::Key::Escape);
-    EXPECT_EQ(Heard(), "b:off ");
+    player.PressKey(host::Key::Tab);
+    EXPECT_EQ(TakeEvents(), "");
+    player.PressKey(host::Key::Escape);
+    EXPECT_EQ(TakeEvents(), "b:off ");
     UICamera::EnableProcessOthers = true;
-    UICamera::SetSelectedObject(shown->Find("a"));
-    player.Stroke(host::Key::Escape);
-    player.Stroke(host::Key::Tab);
-    EXPECT_EQ(Heard(), fmt::format("a:on a:key{} a:off ", int(host::Key::Escape)));
+    UICamera::SetSelectedObject(layoutRoot->Find("a"));
+    player.PressKey(host::Key::Escape);
+    player.PressKey(host::Key::Tab);
+    EXPECT_EQ(TakeEvents(), fmt::format("a:on a:key{} a:off ", int(host::Key::Escape)));
 }
 
 TEST_F(WidgetInputTest, ControllerPressesSelectedObject) {
     Tap({100, 0});
-    Heard();
+    TakeEvents();
     Press(host::Key::Button0), Press(host::Key::Button0, false);
-    EXPECT_EQ(Heard(), "b:down b:up b:click ");
+    EXPECT_EQ(TakeEvents(), "b:down b:up b:click ");
     Press(host::Key::Button1);
-    EXPECT_EQ(Heard(), fmt::format("b:key{} b:off ", int(host::Key::Escape)));
+    EXPECT_EQ(TakeEvents(), fmt::format("b:key{} b:off ", int(host::Key::Escape)));
 }
 
 TEST_F(WidgetInputTest, MouseButtonsAreSeparatePointers) {
-    Button(Touch::Began, {-100, 0}), Button(Touch::Began, {100, 0}, Touch::kMiddleButton);
-    Button(Touch::Moved, {-60, 0}), Button(Touch::Moved, {-59, 0});  // at the drag threshold, then beyond it
-    EXPECT_EQ(Heard(), "a:down b:down a:41 ");
-    Button(Touch::Ended, {-59, 0}), Button(Touch::Ended, {100, 0}, Touch::kMiddleButton);
-    EXPECT_EQ(Heard(), "a:up a:on a:click b:up a:off b:on b:click ");
-    Button(Touch::Began, {0, 300}), Button(Touch::Ended, {0, 300});  // a click outside both widgets
-    EXPECT_EQ(Heard(), "b:off ");
-    Button(Touch::Began, {-100, 0});
+    TouchWithButton(Touch::Began, {-100, 0}), TouchWithButton(Touch::Began, {100, 0}, Touch::kMiddleButton);
+    TouchWithButton(Touch::Moved, {-60, 0}),
+        TouchWithButton(Touch::Moved, {-59, 0});  // at the drag threshold, then beyond it
+    EXPECT_EQ(TakeEvents(), "a:down b:down a:41 ");
+    TouchWithButton(Touch::Ended, {-59, 0}), TouchWithButton(Touch::Ended, {100, 0}, Touch::kMiddleButton);
+    EXPECT_EQ(TakeEvents(), "a:up a:on a:click b:up a:off b:on b:click ");
+    TouchWithButton(Touch::Began, {0, 300}), TouchWithButton(Touch::Ended, {0, 300});  // a click outside both widgets
+    EXPECT_EQ(TakeEvents(), "b:off ");
+    TouchWithButton(Touch::Began, {-100, 0});
     player.canvas.Lock(true);
-    Button(Touch::Ended, {-100, 0});
+    TouchWithButton(Touch::Ended, {-100, 0});
     player.canvas.Lock(false);
-    EXPECT_EQ(Heard(), "a:down a:up ");
+    EXPECT_EQ(TakeEvents(), "a:down a:up ");
 
     host::Input::now.mouse = player.canvas.ToPixels({100, 0});
-    EXPECT_EQ(UICamera::hoveredObject(), shown->Find("b"));
+    EXPECT_EQ(UICamera::hoveredObject(), layoutRoot->Find("b"));
     UICamera::useMouse = false;
-    Button(Touch::Began, {100, 0}), Touch(Touch::Began, {100, 0}, 0);
-    EXPECT_EQ(Heard(), "");
+    TouchWithButton(Touch::Began, {100, 0}), Touch(Touch::Began, {100, 0}, 0);
+    EXPECT_EQ(TakeEvents(), "");
     EXPECT_FALSE(UICamera::hoveredObject());
 }
 
 TEST_F(WidgetInputTest, CodeCanSimulateTouches) {
-    UICamera::SetCustomInput(*shown->Find("a"), 1);
-    EXPECT_EQ(Heard(), "a:down a:up a:on a:click ");
-    UICamera::SetCustomInput(*shown->Find("b"), 3);
-    EXPECT_EQ(Heard(), "a:off b:down ");
+    UICamera::SetCustomInput(*layoutRoot->Find("a"), 1);
+    EXPECT_EQ(TakeEvents(), "a:down a:up a:on a:click ");
+    UICamera::SetCustomInput(*layoutRoot->Find("b"), 3);
+    EXPECT_EQ(TakeEvents(), "a:off b:down ");
     player.Run();
-    EXPECT_EQ(Heard(), "");
+    EXPECT_EQ(TakeEvents(), "");
     player.Run();
-    EXPECT_EQ(Heard(), "b:up b:on b:click ");
+    EXPECT_EQ(TakeEvents(), "b:up b:on b:click ");
 }
 
 // Where two widgets overlap, a touch reaches the topmost visible one.
 TEST_F(WidgetTouchTest, ReachesTopmostVisibleWidget) {
     struct {
-        const char *panelA, *a, *panelB, *b, *reached;
+        const char *panelA, *a, *panelB, *b, *topmostName;
     } cases[] = {
         {"", "", "", "", "b"},
         {"sorting='1'", "", "", "", "a"},
@@ -172,22 +175,22 @@ TEST_F(WidgetTouchTest, ReachesTopmostVisibleWidget) {
         {"", "", "visible='false'", "", "a"},
         {"", "", "add='Group' touches='false'", "", "a"},
     };
-    for (auto& [panelA, a, panelB, b, reached] : cases) {
+    for (auto& [panelA, a, panelB, b, topmostName] : cases) {
         Show(fmt::format(R"(<UIRoot><UIPanel {}><UITexture name="a" size="50,50" add="UICollider" {}/></UIPanel>
             <UIPanel {}><UITexture name="b" size="50,50" add="UICollider" {}/></UIPanel></UIRoot>)",
                          panelA, a, panelB, b));
-        auto* found = UICamera::Raycast(player.canvas.ToPixels({0, 0}));
-        EXPECT_EQ(found ? found->name : "", reached) << panelA << a << panelB;
-        Get<UICollider>(reached).enabled = false;
+        auto* hitObject = UICamera::Raycast(player.canvas.ToPixels({0, 0}));
+        EXPECT_EQ(hitObject ? hitObject->name : "", topmostName) << panelA << a << panelB;
+        Get<UICollider>(topmostName).enabled = false;
         player.Run();
-        EXPECT_NE(UICamera::Raycast(player.canvas.ToPixels({0, 0})), found);
-        shown->DestroyNow();
+        EXPECT_NE(UICamera::Raycast(player.canvas.ToPixels({0, 0})), hitObject);
+        layoutRoot->DestroyNow();
     }
     Show(R"(<UIPanel clipping="1" clipSize="40,40"><UITexture size="90,90" add="UICollider"/></UIPanel>)");
     EXPECT_FALSE(UICamera::Raycast(player.canvas.ToPixels({30, 0})));
-    EXPECT_FALSE(shown->Get<UIPanel>()->isHit);
+    EXPECT_FALSE(layoutRoot->Get<UIPanel>()->isHit);
     EXPECT_TRUE(UICamera::Raycast(player.canvas.ToPixels({10, 0})));
-    EXPECT_TRUE(shown->Get<UIPanel>()->isHit);
+    EXPECT_TRUE(layoutRoot->Get<UIPanel>()->isHit);
     UICamera::EnableProcessMouse = UICamera::EnableProcessTouch = false;
     player.Run();
     EXPECT_FALSE(UICamera::Raycast(player.canvas.ToPixels({10, 0})));

@@ -9,9 +9,9 @@ using host::Vec2;
 class WidgetListTest : public WidgetTouchTest {
 protected:
     using List = UIDraggableCircularPanel;
-    ~WidgetListTest() override { shown->DestroyNow(); }  // must happen before `heard` is destroyed
+    ~WidgetListTest() override { layoutRoot->DestroyNow(); }  // must happen before `events` is destroyed
     List& Build(const std::string& attributes, int count) {
-        if (shown) shown->DestroyNow();
+        if (layoutRoot) layoutRoot->DestroyNow();
         std::string controls;
         for (int i = 0; i < 5; ++i)
             controls += fmt::format(
@@ -23,33 +23,33 @@ protected:
                         "<Box bind='BasePositionTransfrom' pos='-150,0'>{}</Box></Box></UIPanel>",
                         attributes, controls));
         auto& list = Get<List>("list");
-        list.OnEventUpdateData.Add([&](auto& data) { heard += fmt::format("+{} ", data.offsetIndex); });
-        list.OnEventReleaseData.Add([&](auto& data) { heard += fmt::format("-{} ", data.offsetIndex); });
+        list.OnEventUpdateData.Add([&](auto& data) { events += fmt::format("+{} ", data.offsetIndex); });
+        list.OnEventReleaseData.Add([&](auto& data) { events += fmt::format("-{} ", data.offsetIndex); });
         list.SetItemCount(count, 0, true);
         return list;
     }
     static std::string VisibleItems(const List& list) {  // entries and their positions
-        std::string seen;
+        std::string items;
         for (auto& item : list.Items())
-            if (item.go->active()) seen += fmt::format("{}@{} ", item.offsetIndex, item.go->box.pos.x);
-        return seen;
+            if (item.go->active()) items += fmt::format("{}@{} ", item.offsetIndex, item.go->box.pos.x);
+        return items;
     }
-    std::string Heard() { return std::exchange(heard, ""); }
-    std::string heard;
+    std::string TakeEvents() { return std::exchange(events, ""); }
+    std::string events;
 };
 
 TEST_F(WidgetListTest, ReusesControlsForEntriesThatComeIntoView) {
     List& list = Build("", 10);
-    EXPECT_EQ(Heard(), "+0 +1 +2 +3 +4 ");
+    EXPECT_EQ(TakeEvents(), "+0 +1 +2 +3 +4 ");
     list.SetScroll(150, false);
     EXPECT_EQ(VisibleItems(list), "1@-50 2@50 3@150 4@250 5@350 ");
-    EXPECT_EQ(Heard(), "+5 ");
+    EXPECT_EQ(TakeEvents(), "+5 ");
     list.SetScroll(9999, false);
     EXPECT_EQ(VisibleItems(list), "6@0 7@100 8@200 9@300 ");
-    EXPECT_EQ(Heard(), "+6 +7 +8 +9 -10 ");
+    EXPECT_EQ(TakeEvents(), "+6 +7 +8 +9 -10 ");
     EXPECT_TRUE(list.SendEventUpdateData(7, true));
     EXPECT_FALSE(list.SendEventUpdateData(5, true));
-    EXPECT_EQ(Heard(), "+7 ");
+    EXPECT_EQ(TakeEvents(), "+7 ");
     list.SetNormalizedPos(1.25f);
     EXPECT_EQ(list.CurrentScrollPosition(), 150);
     list.SetNormalizedPos(-0.25f);
@@ -60,30 +60,30 @@ TEST_F(WidgetListTest, ReusesControlsForEntriesThatComeIntoView) {
     player.Run(2);
     EXPECT_EQ(list.CurrentScrollPosition(), 100);
 
-    Heard();
+    TakeEvents();
     list.Items()[0].go->DestroyNow();
     list.Refresh();
     EXPECT_FALSE(list.SendEventUpdateData(1, true));
-    EXPECT_EQ(Heard(), "+2 +3 +4 +5 ");
-    shown->DestroyNow();
-    EXPECT_EQ(Heard(), "-1 -2 -3 -4 -5 ");
-    shown = nullptr;
-    List& shifted = Build("ItemOffsetCount='1'", 10);
-    EXPECT_EQ(VisibleItems(shifted), "0@100 1@200 2@300 3@400 ");
-    shifted.SetItemCount(0, 0, true);
-    shifted.SetScroll(100, true);
-    EXPECT_EQ(VisibleItems(shifted), "");
-    EXPECT_EQ(shifted.NormalizedPos(), 0);
+    EXPECT_EQ(TakeEvents(), "+2 +3 +4 +5 ");
+    layoutRoot->DestroyNow();
+    EXPECT_EQ(TakeEvents(), "-1 -2 -3 -4 -5 ");
+    layoutRoot = nullptr;
+    List& offsetList = Build("ItemOffsetCount='1'", 10);
+    EXPECT_EQ(VisibleItems(offsetList), "0@100 1@200 2@300 3@400 ");
+    offsetList.SetItemCount(0, 0, true);
+    offsetList.SetScroll(100, true);
+    EXPECT_EQ(VisibleItems(offsetList), "");
+    EXPECT_EQ(offsetList.NormalizedPos(), 0);
 
-    List& flat = Build("", 10);
-    flat.ItemSize = 0;
-    flat.SetItemCount(10, 0, true);
-    flat.SetScroll(50, true);
-    EXPECT_EQ(flat.CurrentFirstIndex(), 0);
+    List& zeroSizeList = Build("", 10);
+    zeroSizeList.ItemSize = 0;
+    zeroSizeList.SetItemCount(10, 0, true);
+    zeroSizeList.SetScroll(50, true);
+    EXPECT_EQ(zeroSizeList.CurrentFirstIndex(), 0);
 }
 
 namespace {
-struct Wide : UIDraggableCircularPanel {
+struct WideList : UIDraggableCircularPanel {
     void UpdateItemPositions() override {
         UIDraggableCircularPanel::UpdateItemPositions();
         for (Item& item : Items_) item.position *= 1.5f;
@@ -97,15 +97,15 @@ struct Wide : UIDraggableCircularPanel {
 
 TEST_F(WidgetListTest, SubclassesCanChangeLayout) {
     Build("", 10);
-    List& wide = shown->Add<Wide>();
-    wide.BasePositionTransfrom = Get<List>("list").BasePositionTransfrom;
-    wide.ViewSize = 400, wide.ItemSize = 100;
+    List& wideList = layoutRoot->Add<WideList>();
+    wideList.BasePositionTransfrom = Get<List>("list").BasePositionTransfrom;
+    wideList.ViewSize = 400, wideList.ItemSize = 100;
     player.Run();
-    wide.SetItemCount(10, 0, true);
-    wide.SetScroll(150, false);
-    EXPECT_EQ(VisibleItems(wide), "1@-75 2@75 3@225 4@375 5@525 ");
-    EXPECT_EQ(wide.CalcDragPageMomentum(60), 150);
-    EXPECT_EQ(wide.CalcDragMomentumAccum(-3, 2), -9);
+    wideList.SetItemCount(10, 0, true);
+    wideList.SetScroll(150, false);
+    EXPECT_EQ(VisibleItems(wideList), "1@-75 2@75 3@225 4@375 5@525 ");
+    EXPECT_EQ(wideList.CalcDragPageMomentum(60), 150);
+    EXPECT_EQ(wideList.CalcDragMomentumAccum(-3, 2), -9);
 }
 
 TEST_F(WidgetListTest, ContentsAddListToTheirPanel) {
@@ -113,8 +113,8 @@ TEST_F(WidgetListTest, ContentsAddListToTheirPanel) {
     using Contents = UIDraggableCircularPanelContents;
     const auto fill = [&](Contents& contents) { contents.panel = &Get<UIPanel>("row"); };
     for (int i = 0; i < 2; ++i)
-        EXPECT_EQ(shown->Add<Contents>(fill).draggableCircularPanel, shown->Find("row")->Get<List>());
-    EXPECT_TRUE(shown->Find("row")->Get<List>());
+        EXPECT_EQ(layoutRoot->Add<Contents>(fill).draggableCircularPanel, layoutRoot->Find("row")->Get<List>());
+    EXPECT_TRUE(layoutRoot->Find("row")->Get<List>());
 }
 
 TEST_F(WidgetListTest, CanBeEndless) {
@@ -132,52 +132,53 @@ TEST_F(WidgetListTest, CanBeEndless) {
 }
 
 TEST_F(WidgetListTest, CanBeDragged) {
-    std::string ends;
+    std::string dragEvents;
     const auto build = [&](const char* attributes) -> List& {
         List& list = Build(attributes, 10);
-        list.OnEventDragEnd.Add([&] { ends += "end "; });
-        list.OnEventDragSucceed.Add([&] { ends += "moved "; });
+        list.OnEventDragEnd.Add([&] { dragEvents += "end "; });
+        list.OnEventDragSucceed.Add([&] { dragEvents += "moved "; });
         return list;
     };
     List& list = build("");
     Tap({0, 0});
-    EXPECT_EQ(ends, "end ");
+    EXPECT_EQ(dragEvents, "end ");
     Down({100, 0}), Move({0, 0});
     EXPECT_EQ(list.CurrentScrollPosition(), 99);  // 100 units, minus the DragHoldDistance of 1
     Move({50, 0});
     EXPECT_EQ(list.CurrentScrollPosition(), 49);
     Move({-50, 0}), Up({-50, 0});
-    EXPECT_EQ(ends, "end end moved ");
+    EXPECT_EQ(dragEvents, "end end moved ");
     player.Run(3);
     EXPECT_GT(list.CurrentScrollPosition(), 300);  // the list kept scrolling after the release
     EXPECT_FALSE(list.IsMoving());
 
-    List& spring = build("ListAlgorithm='1' DragMomentumAmount='0'");
+    List& elasticList = build("ListAlgorithm='1' DragMomentumAmount='0'");
     Down({0, 0}), Move({100, 0});
-    EXPECT_EQ(spring.CurrentScrollPosition(), -99);
+    EXPECT_EQ(elasticList.CurrentScrollPosition(), -99);
     Up({100, 0});
     player.Run(2);
-    EXPECT_EQ(spring.CurrentScrollPosition(), 0);
+    EXPECT_EQ(elasticList.CurrentScrollPosition(), 0);
 
-    for (const char* kind : {"0", "1", "2"}) {  // the list moves by at most one page, and stops at a page
-        List& pages = build(fmt::format("DragAlgorithm='1' PageMoveLimit='0.5' ListAlgorithm='{}'", kind).c_str());
-        pages.SetFirstIndex(3, false);
+    for (const char* algorithm : {"0", "1", "2"}) {  // the list moves by at most one page, and stops at a page
+        List& pagedList =
+            build(fmt::format("DragAlgorithm='1' PageMoveLimit='0.5' ListAlgorithm='{}'", algorithm).c_str());
+        pagedList.SetFirstIndex(3, false);
         Down({100, 0}), Move({50, 0}), Up({50, 0});
         player.Run(3);
-        EXPECT_EQ(pages.CurrentScrollPosition(), 400) << kind;
-        EXPECT_EQ(pages.PageIndex(), 4);
-        pages.SetFirstIndex(0, false);
+        EXPECT_EQ(pagedList.CurrentScrollPosition(), 400) << algorithm;
+        EXPECT_EQ(pagedList.PageIndex(), 4);
+        pagedList.SetFirstIndex(0, false);
         Down({0, 0}), Move({60, 0}), Up({60, 0});
         player.Run(3);
-        EXPECT_EQ(pages.CurrentScrollPosition(), *kind == '2' ? 900 : 0) << kind;
-        if (*kind != '2') continue;
-        Heard();
-        for (float end : {1000, 100}) {  // position 1000 is the same as 0
+        EXPECT_EQ(pagedList.CurrentScrollPosition(), *algorithm == '2' ? 900 : 0) << algorithm;
+        if (*algorithm != '2') continue;
+        TakeEvents();
+        for (float expectedPosition : {1000, 100}) {  // position 1000 is the same as 0
             Down({100, 0}), Move({40, 0}), Up({40, 0});
             player.Run(3);
-            EXPECT_EQ(pages.CurrentScrollPosition(), end);
+            EXPECT_EQ(pagedList.CurrentScrollPosition(), expectedPosition);
         }
-        EXPECT_EQ(Heard(), "+4 +5 ");  // only controls with a new entry are reported
+        EXPECT_EQ(TakeEvents(), "+4 +5 ");  // only controls with a new entry are reported
     }
 }
 
@@ -187,14 +188,14 @@ TEST_F(WidgetListTest, ScrollBarFollowsAndMovesList) {
         <UIScrollBar bind="ScrollBar" pos="0,-200" barSize="0.25">
             <UITexture bind="background" size="400,20" add="UICollider"/>
             <UITexture name="thumb" bind="foreground" size="100,20"/></UIScrollBar></Box></UIPanel>)");
-    List& barred = Get<List>("list");
-    barred.SetScroll(300, false);
-    EXPECT_EQ(barred.ScrollBar->scrollValue(), 0.5f);
+    List& list = Get<List>("list");
+    list.SetScroll(300, false);
+    EXPECT_EQ(list.ScrollBar->scrollValue(), 0.5f);
     Tap({75, -200});
-    EXPECT_EQ(barred.CurrentScrollPosition(), 450);
-    barred.SetItemCount(5, 0, true);  // too short for a scroll bar: less than twice the view
+    EXPECT_EQ(list.CurrentScrollPosition(), 450);
+    list.SetItemCount(5, 0, true);  // too short for a scroll bar: less than twice the view
     player.Run(1);
-    EXPECT_FALSE(shown->Find("thumb")->active());
+    EXPECT_FALSE(layoutRoot->Find("thumb")->active());
 }
 
 }

@@ -14,24 +14,24 @@ using MotionTest = WidgetTest;
 
 TEST_F(MotionTest, ColourTweenPlaysForwardsAndBackwards) {
     Show(R"(<UIPanel><UISprite name="face" spriteName="white" color="#00000000"/></UIPanel>)");
-    host::SceneObject& face = *shown->Find("face");
+    host::SceneObject& face = *layoutRoot->Find("face");
     const float& red = face.Get<UISprite>()->color.r;
     auto& tween = TweenColor::Begin(face, 0, {1, 0, 0, 1});
     EXPECT_EQ(red, 1);
     EXPECT_FALSE(tween.enabled);
 
-    int ends = 0;
+    int endCount = 0;
     EXPECT_EQ(&TweenColor::Begin(face, 0.5f, {0, 0, 0, 1}), &tween);
-    tween.onFinished = [&] { ++ends; };
+    tween.onFinished = [&] { ++endCount; };
     player.Run(0.25);
     EXPECT_NEAR(red, 0.5f, 0.05f);
     player.Run(0.5);
     EXPECT_EQ(red, 0);
-    EXPECT_EQ(ends, 1);
+    EXPECT_EQ(endCount, 1);
     tween.Play(false);
     player.Run(1);
     EXPECT_EQ(red, 1);
-    EXPECT_EQ(ends, 2);
+    EXPECT_EQ(endCount, 2);
 
     tween.style = UITweener::PingPong, tween.duration = 1;
     tween.Play(true);
@@ -59,15 +59,17 @@ TEST_F(MotionTest, DelayStartsWhenTweenIsEnabled) {
 }
 
 namespace {
-struct Steps : UITweener {
-    std::string seen;
-    void OnUpdate(float value, bool isFinished) override { seen += fmt::format("{}{} ", value, isFinished ? "!" : ""); }
+struct RecordingTweener : UITweener {
+    std::string updates;
+    void OnUpdate(float value, bool isFinished) override {
+        updates += fmt::format("{}{} ", value, isFinished ? "!" : "");
+    }
     static void VisitFields(auto& visit) { UITweener::VisitFields(visit); }
 };
 struct EndListener : host::Component {
-    std::string heard;
-    void OnTween(UITweener& tween) { heard += fmt::format("tween{} ", tween.tweenGroup); }
-    void OnSpring(SpringPosition& spring) { heard += spring.object().name + " "; }
+    std::string events;
+    void OnTween(UITweener& tween) { events += fmt::format("tween{} ", tween.tweenGroup); }
+    void OnSpring(SpringPosition& spring) { events += spring.object().name + " "; }
     static void VisitFields(auto& visit) {
         visit("OnTween", &EndListener::OnTween), visit("OnSpring", &EndListener::OnSpring);
     }
@@ -76,26 +78,27 @@ struct EndListener : host::Component {
 
 TEST_F(MotionTest, NotifiesItsReceiverAtEnd) {
     Show("<Box><Box name='thing'/></Box>");
-    host::SceneObject& thing = *shown->Find("thing");
-    auto& listener = shown->Add<EndListener>();
-    auto& steps = UITweener::Begin<Steps>(thing, 1);
-    steps.tweenGroup = 7, steps.eventReceiver = shown, steps.callWhenFinished = "OnTween";
-    auto& spring = SpringPosition::Begin(thing, {100, 0}, 10);
-    spring.eventReceiver = shown, spring.callWhenFinished = "OnSpring";
+    host::SceneObject& object = *layoutRoot->Find("thing");
+    auto& listener = layoutRoot->Add<EndListener>();
+    auto& tweener = UITweener::Begin<RecordingTweener>(object, 1);
+    tweener.tweenGroup = 7, tweener.eventReceiver = layoutRoot, tweener.callWhenFinished = "OnTween";
+    auto& spring = SpringPosition::Begin(object, {100, 0}, 10);
+    spring.eventReceiver = layoutRoot, spring.callWhenFinished = "OnSpring";
     for (int i = 0; i < 4; ++i) player.engine.RunFrame({}, 0.5, false);
-    EXPECT_EQ(steps.seen, "0.5 1 1! ");
-    EXPECT_EQ(listener.heard, "thing tween7 ");
-    EXPECT_EQ(&UITweener::Begin<Steps>(thing, 0), &steps);
-    EXPECT_EQ(steps.seen, "0.5 1 1! 1! ");
-    EXPECT_FALSE(steps.enabled || steps.eventReceiver);
+    EXPECT_EQ(tweener.updates, "0.5 1 1! ");
+    EXPECT_EQ(listener.events, "thing tween7 ");
+    EXPECT_EQ(&UITweener::Begin<RecordingTweener>(object, 0), &tweener);
+    EXPECT_EQ(tweener.updates, "0.5 1 1! 1! ");
+    EXPECT_FALSE(tweener.enabled || tweener.eventReceiver);
 }
 
 TEST_F(MotionTest, RealTimeKeepsFractionsOfMillisecond) {
     auto& time = Show("<Box/>").Add<IgnoreTimeScale>();
     EXPECT_EQ(time.UpdateRealTimeDelta(), 0);
-    for (const auto& [step, given] : {std::pair(0.0104, 0.010f), {0.0106, 0.011f}, {0.0003, 0}, {0.0003, 0.001f}}) {
-        player.engine.RunFrame({}, step, false);
-        EXPECT_EQ(time.UpdateRealTimeDelta(), given);
+    for (const auto& [frameSec, expectedDelta] :
+         {std::pair(0.0104, 0.010f), {0.0106, 0.011f}, {0.0003, 0}, {0.0003, 0.001f}}) {
+        player.engine.RunFrame({}, frameSec, false);
+        EXPECT_EQ(time.UpdateRealTimeDelta(), expectedDelta);
     }
     time.enabled = false, player.Run(5);
     time.enabled = true, player.engine.RunFrame({}, 0.02, false);
@@ -104,19 +107,19 @@ TEST_F(MotionTest, RealTimeKeepsFractionsOfMillisecond) {
 
 TEST_F(MotionTest, TweenCanColourMesh) {
     Show(R"(<UIMeshRenderer color="#000000FF"/>)");
-    EXPECT_EQ(TweenColor::Begin(*shown, 0, {1, 0, 0, 1}).from, (Color{0, 0, 0, 1}));
-    EXPECT_EQ(shown->Get<UIMeshRenderer>()->color, (Color{1, 0, 0, 1}));
+    EXPECT_EQ(TweenColor::Begin(*layoutRoot, 0, {1, 0, 0, 1}).from, (Color{0, 0, 0, 1}));
+    EXPECT_EQ(layoutRoot->Get<UIMeshRenderer>()->color, (Color{1, 0, 0, 1}));
 }
 
 TEST_F(MotionTest, DestroyedObjectsLeaveTheirParentAtOnce) {
     Show(R"(<Box><Box name="seen"/><Box name="hidden" active="false" add="UIButtonColor"/></Box>)");
-    const Ref<host::SceneObject> seen = shown->Find("seen"), hidden = shown->Find("hidden");
-    for (host::SceneObject* each : {&*seen, &*hidden, &*seen}) WidgetTools::Destroy(each);
+    const Ref<host::SceneObject> visibleObject = layoutRoot->Find("seen"), hiddenObject = layoutRoot->Find("hidden");
+    for (host::SceneObject* object : {&*visibleObject, &*hiddenObject, &*visibleObject}) WidgetTools::Destroy(object);
     WidgetTools::Destroy(nullptr);
-    EXPECT_TRUE(shown->children().empty());
-    EXPECT_TRUE(seen->active() && !hidden->Get<TweenColor>());  // `hidden` was never activated
+    EXPECT_TRUE(layoutRoot->children().empty());
+    EXPECT_TRUE(visibleObject->active() && !hiddenObject->Get<TweenColor>());  // `hiddenObject` was never activated
     player.Run();
-    EXPECT_FALSE(seen || hidden);
+    EXPECT_FALSE(visibleObject || hiddenObject);
 }
 
 TEST(WidgetMath, SpringsUseWholeMilliseconds) {
@@ -134,9 +137,9 @@ TEST(WidgetPosition, FitsReferenceAreaIntoScreen) {
                  {{2340, 1080}, {0, 0}, {-693.333f, -320}, {423, 0}}};
     for (auto& [screen, touch, local, bezel] : cases) {
         host::Device::frameSize = screen;
-        const Vec2 found = TouchPosToWidgetLocalPos(touch);
-        EXPECT_NEAR(found.x, local.x, 0.01f);
-        EXPECT_NEAR(found.y, local.y, 0.01f);
+        const Vec2 position = TouchPosToWidgetLocalPos(touch);
+        EXPECT_NEAR(position.x, local.x, 0.01f);
+        EXPECT_NEAR(position.y, local.y, 0.01f);
         EXPECT_NEAR(CurrentBezelOffsetX(), bezel.x, 0.01f);
         EXPECT_NEAR(CurrentBezelOffsetY(), bezel.y, 0.01f);
     }
@@ -173,9 +176,9 @@ TEST_F(MotionTest, CacheShowsAndHidesWithAnimation) {
     EXPECT_FALSE(cache.IsActive());
 
     cache.animation->startClipName = "in";
-    const UICache other(cache.gameObject);
+    const UICache otherCache(cache.gameObject);
     cache.ChangeAnim("out");
-    other.AnimationPlayAndShow(true, false);
+    otherCache.AnimationPlayAndShow(true, false);
     player.Run(0.05);
     EXPECT_GT(cache.gameObject->box.pos.x, 50);  // the chosen clip, not the one named by `start`
     cache.animation->Play("in");
@@ -189,21 +192,21 @@ TEST_F(MotionTest, CacheShowsAndHidesWithAnimation) {
 }
 
 TEST(WidgetView, KeepsActionsAndChildViews) {
-    struct Pending : WidgetView {
+    struct PendingView : WidgetView {
         bool IsDone() const override { return false; }
     };
     WidgetView a, b, d, e;
-    Pending c;
+    PendingView c;
     a.AddView("x", &b), a.AddView("y", &d), b.AddView("x", &c), d.AddView("x", &e);
     using Views = std::vector<WidgetView*>;
     EXPECT_EQ(a.Views(false), (Views{&b, &d}));
     EXPECT_EQ(a.Views(true), (Views{&b, &c, &d, &e}));
     EXPECT_EQ(a.ViewsByTag("x", true), (Views{&b, &c, &e}));
-    EXPECT_EQ(a.Views<Pending>(true), std::vector<Pending*>{&c});
+    EXPECT_EQ(a.Views<PendingView>(true), std::vector<PendingView*>{&c});
     EXPECT_FALSE(a.IsDoneHierarchy());
     EXPECT_TRUE(b.RemoveView("x", &c));
     EXPECT_TRUE(a.IsDoneHierarchy());
-    for (WidgetView* above : {&a, &b, &d}) above->AddView("gone", std::make_unique<WidgetView>().get());
+    for (WidgetView* parent : {&a, &b, &d}) parent->AddView("gone", std::make_unique<WidgetView>().get());
     EXPECT_EQ(a.UpdateRemovedViews(false), 1);
     EXPECT_EQ(a.UpdateRemovedViews(true), 2);
 

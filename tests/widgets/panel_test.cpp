@@ -16,7 +16,7 @@ using PanelTest = WidgetTest;
 // The first widget is red, the second is blue.
 TEST_F(PanelTest, SortsWidgetsByDistanceThenDepthThenTreeOrder) {
     struct {
-        const char *first, *second, *top;
+        const char *firstAttributes, *secondAttributes, *topColor;
     } cases[] = {
         {"", "", blue},
         {"depth='1'", "", red},
@@ -24,30 +24,30 @@ TEST_F(PanelTest, SortsWidgetsByDistanceThenDepthThenTreeOrder) {
         {"z='1' depth='5'", "", blue},
         {"z='-1'", "depth='5'", red},
     };
-    for (auto& [first, second, top] : cases) {
+    for (auto& [firstAttributes, secondAttributes, topColor] : cases) {
         Show(fmt::format(R"(<UIPanel>
             <UISprite spriteName="white" size="50,50" color="#FF0000" {}/>
             <Box><UISprite spriteName="white" size="50,50" color="#0000FF" {}/></Box></UIPanel>)",
-                         first, second));
+                         firstAttributes, secondAttributes));
         Render();
-        EXPECT_EQ(ColorAt(0, 0), top) << first << " and " << second;
-        shown->DestroyNow();
+        EXPECT_EQ(ColorAt(0, 0), topColor) << firstAttributes << " and " << secondAttributes;
+        layoutRoot->DestroyNow();
     }
 }
 
 TEST_F(PanelTest, PanelsBelowRootOverlapAsAWhole) {
     struct {
-        const char *first, *second, *top;
+        const char *firstAttributes, *secondAttributes, *topColor;
     } cases[] = {
         {"", "", blue}, {"sorting='1'", "", red}, {"z='1' sorting='1'", "", blue}, {"z='-1'", "sorting='1'", red}};
-    for (auto& [first, second, top] : cases) {
+    for (auto& [firstAttributes, secondAttributes, topColor] : cases) {
         Show(fmt::format(R"(<UIRoot>
             <UIPanel {}><UISprite spriteName="white" size="50,50" color="#FF0000" depth="7"/></UIPanel>
             <UIPanel {}><UISprite spriteName="white" size="50,50" color="#0000FF"/></UIPanel></UIRoot>)",
-                         first, second));
+                         firstAttributes, secondAttributes));
         Render();
-        EXPECT_EQ(ColorAt(0, 0), top) << first << " and " << second;
-        shown->DestroyNow();
+        EXPECT_EQ(ColorAt(0, 0), topColor) << firstAttributes << " and " << secondAttributes;
+        layoutRoot->DestroyNow();
     }
 }
 
@@ -61,7 +61,7 @@ struct Listener : host::Component {
 
 TEST_F(PanelTest, RootNotifiesAllObjectsBelowIt) {
     Show("<UIRoot><Box name='inner'/></UIRoot>");
-    auto& listener = shown->Find("inner")->Add<Listener>();
+    auto& listener = layoutRoot->Find("inner")->Add<Listener>();
     UIRoot::Broadcast("OnInput", {.number = 3});
     UIRoot::Broadcast("OnOutput");
     EXPECT_EQ(listener.sum, 3);
@@ -72,7 +72,7 @@ TEST_F(PanelTest, RotatedMaskShowsItsContent) {
     Show(R"(<Box size="100,100" angle="45" add="Mask"><Image art="white" size="300,300" color="#FF0000"/></Box>)");
     Render();
     for (float x : {-68.f, 0.f, 68.f}) EXPECT_EQ(ColorAt(x, 0), red) << x;
-    EXPECT_EQ(ColorAt(74, 0), none);
+    EXPECT_EQ(ColorAt(74, 0), transparent);
 }
 
 TEST_F(PanelTest, InheritsOpacityAndClipping) {
@@ -84,34 +84,34 @@ TEST_F(PanelTest, InheritsOpacityAndClipping) {
         </UIPanel></Box>)");
     Render();
     EXPECT_EQ(ColorAt(70, 0), "#0000FF33");     // this part is faded by the group
-    EXPECT_EQ(ColorAt(110, 0), none);           // this part is cut off by the mask
+    EXPECT_EQ(ColorAt(110, 0), transparent);    // this part is cut off by the mask
     EXPECT_NE(ColorAt(90, 0), ColorAt(70, 0));  // the Image isn't a widget, so it is drawn on top
     EXPECT_EQ(ColorAt(90, 50), "#FFFFFF33");
-    shown->Find("inner")->visible = false;
+    layoutRoot->Find("inner")->visible = false;
     Get<UIPanel>("panel").enabled = false;
     Render();
-    EXPECT_EQ(ColorAt(70, 0), none);
+    EXPECT_EQ(ColorAt(70, 0), transparent);
 }
 
 TEST_F(PanelTest, GroupOnSameObjectFadesItOnce) {
-    for (const char* pair : {"<Group add='UIPanel'", "<UIPanel add='Group'", "<UIRoot add='Group UIPanel'"}) {
-        Show(fmt::format("{} alpha='0.2' size='9,9'><UISprite spriteName='white' size='50,50'/></{}>", pair,
-                         std::string(pair + 1, strchr(pair, ' '))));
+    for (const char* openingTag : {"<Group add='UIPanel'", "<UIPanel add='Group'", "<UIRoot add='Group UIPanel'"}) {
+        Show(fmt::format("{} alpha='0.2' size='9,9'><UISprite spriteName='white' size='50,50'/></{}>", openingTag,
+                         std::string(openingTag + 1, strchr(openingTag, ' '))));
         Render();
-        EXPECT_EQ(ColorAt(0, 0), "#FFFFFF33") << pair;
-        shown->DestroyNow();
+        EXPECT_EQ(ColorAt(0, 0), "#FFFFFF33") << openingTag;
+        layoutRoot->DestroyNow();
     }
 }
 
 TEST_F(PanelTest, ClipAreaHasSharpOrSoftEdges) {
     Show(R"(<UIPanel pos="10,0" clipping="1" clipCenter="20,0" clipSize="100,60">
         <UISprite spriteName="white" size="400,400" color="#0000FF"/></UIPanel>)");
-    auto& panel = *shown->Get<UIPanel>();
+    auto& panel = *layoutRoot->Get<UIPanel>();
     Render();
     EXPECT_EQ(ColorAt(-18, 0), blue);
-    EXPECT_EQ(ColorAt(-22, 0), none);
+    EXPECT_EQ(ColorAt(-22, 0), transparent);
     EXPECT_EQ(ColorAt(78, 28), blue);
-    EXPECT_EQ(ColorAt(78, 32), none);
+    EXPECT_EQ(ColorAt(78, 32), transparent);
     EXPECT_TRUE(panel.IsVisibleAt({78, 28}));
     EXPECT_FALSE(panel.IsVisibleAt({78, 32}));
 
@@ -122,11 +122,11 @@ TEST_F(PanelTest, ClipAreaHasSharpOrSoftEdges) {
     EXPECT_GT(edge, "#00007070");
     EXPECT_LT(edge, "#0000FF90");
 
-    shown->box.scale = {2, 2};  // the soft edge is scaled too
+    layoutRoot->box.scale = {2, 2};  // the soft edge is scaled too
     Render();
     EXPECT_LT(ColorAt(-30, 0), "#0000FF90");
 
-    shown->box.scale = {1, 1}, panel.clipSize = {};  // an empty size means the whole screen
+    layoutRoot->box.scale = {1, 1}, panel.clipSize = {};  // an empty size means the whole screen
     Render();
     EXPECT_EQ(ColorAt(78, 32), blue);
 }
@@ -136,52 +136,52 @@ TEST_F(PanelTest, DeactivatesObjectsOutsideClipArea) {
         <Box name="near" pos="155,0"><UISprite spriteName="white" size="100,20"/></Box>
         <Box name="far" pos="165,0"><UISprite spriteName="white" size="100,20"><Box name="label"/></UISprite></Box>
         </UIPanel>)");
-    auto& culling = *shown->Get<UIRectCulling>();
+    auto& culling = *layoutRoot->Get<UIRectCulling>();
     culling.IsDynamicLayout = true;
-    for (auto& child : shown->children()) culling.Add(*child, true);
+    for (auto& child : layoutRoot->children()) culling.Add(*child, true);
     player.Run();
-    EXPECT_TRUE(shown->Find("near")->active());
-    EXPECT_FALSE(shown->Find("far")->active());
-    shown->Find("far")->box.pos.x = 0;
+    EXPECT_TRUE(layoutRoot->Find("near")->active());
+    EXPECT_FALSE(layoutRoot->Find("far")->active());
+    layoutRoot->Find("far")->box.pos.x = 0;
     player.Run();
-    EXPECT_TRUE(shown->Find("far")->active());
+    EXPECT_TRUE(layoutRoot->Find("far")->active());
 
-    auto& panel = *shown->Get<UIPanel>();
+    auto& panel = *layoutRoot->Get<UIPanel>();
     panel.ResetRectCulling();
-    culling.AddParents(*shown->Find("label"), true);  // the label itself has no widget
-    EXPECT_TRUE(shown->Find("label")->active());
-    shown->Find("far")->box.pos.x = 165;
+    culling.AddParents(*layoutRoot->Find("label"), true);  // the label itself has no widget
+    EXPECT_TRUE(layoutRoot->Find("label")->active());
+    layoutRoot->Find("far")->box.pos.x = 165;
     player.Run();
-    EXPECT_FALSE(shown->Find("label")->active());
+    EXPECT_FALSE(layoutRoot->Find("label")->active());
 }
 
 TEST_F(PanelTest, ReactivatesCulledObjects) {
     Show(R"(<UIPanel clipSize="200,100" clipCenter="400,0"><Box name="empty"/>
         <UISprite name="own" spriteName="white" size="100,20"/></UIPanel>)");
-    auto& panel = *shown->Get<UIPanel>();
-    host::SceneObject &own = *shown->Find("own"), &empty = *shown->Find("empty");
-    panel.AddCullingObjects({own, empty}, false);
+    auto& panel = *layoutRoot->Get<UIPanel>();
+    host::SceneObject &sprite = *layoutRoot->Find("own"), &emptyBox = *layoutRoot->Find("empty");
+    panel.AddCullingObjects({sprite, emptyBox}, false);
     auto& culling = panel.OpenRectCulling();
     culling.IsDynamicLayout = true, culling.Padding = {500, 0};
     const struct {
         float x;
         UIPanel::Clipping clipping;
-        bool isSeen, isEmptySeen;
+        bool isSpriteActive, isBoxActive;
     } cases[] = {{0, UIPanel::None, true, true},  // without clipping, the whole screen counts
                  {620, UIPanel::None, false, true},
                  {610, UIPanel::None, true, true},
                  {-1, UIPanel::HardClip, false, false},
                  {1, UIPanel::HardClip, true, false}};
-    for (auto& [x, clipping, isSeen, isEmptySeen] : cases) {
-        own.box.pos.x = x, panel.clipping = clipping;
+    for (auto& [x, clipping, isSpriteActive, isBoxActive] : cases) {
+        sprite.box.pos.x = x, panel.clipping = clipping;
         player.Run(0.05);
-        EXPECT_EQ(own.active(), isSeen) << x;
-        EXPECT_EQ(empty.active(), isEmptySeen) << x;
+        EXPECT_EQ(sprite.active(), isSpriteActive) << x;
+        EXPECT_EQ(emptyBox.active(), isBoxActive) << x;
     }
     panel.CloseRectCulling();
-    own.box.pos.x = 2000;
+    sprite.box.pos.x = 2000;
     player.Run();
-    EXPECT_TRUE(own.active());
+    EXPECT_TRUE(sprite.active());
 }
 
 TEST_F(PanelTest, ListsItsWidgets) {
@@ -190,35 +190,35 @@ TEST_F(PanelTest, ListsItsWidgets) {
         <Box z="1"><UISprite name="far" spriteName="white" pos="160,0" size="100,20" depth="5"/></Box>
         <UISprite name="off" spriteName="white" active="false"/>
         <UIPanel><UISprite name="other" spriteName="white"/></UIPanel></UIPanel>)");
-    auto& panel = *shown->Get<UIPanel>();
-    auto &near = Get<UISprite>("near"), &far = Get<UISprite>("far"), &off = Get<UISprite>("off");
+    auto& panel = *layoutRoot->Get<UIPanel>();
+    auto &nearSprite = Get<UISprite>("near"), &farSprite = Get<UISprite>("far"), &inactiveSprite = Get<UISprite>("off");
     EXPECT_EQ(panel.widgets().size(), 2u);
-    EXPECT_EQ(panel.FindWidgetIndex(far), 1);
-    EXPECT_EQ(panel.FindWidgetIndexByTrans(*shown->Find("near")), 0);
-    EXPECT_EQ(panel.FindWidgetIndexByTrans(*shown->Find("other")), -1);
-    EXPECT_TRUE(panel.IsVisible(near));
-    EXPECT_FALSE(panel.CheckVisible(far));
-    EXPECT_TRUE(panel.CheckVisible(off));
-    EXPECT_FALSE(panel.IsVisible(off));
-    shown->visible = false;
-    EXPECT_FALSE(panel.IsVisible(near));
+    EXPECT_EQ(panel.FindWidgetIndex(farSprite), 1);
+    EXPECT_EQ(panel.FindWidgetIndexByTrans(*layoutRoot->Find("near")), 0);
+    EXPECT_EQ(panel.FindWidgetIndexByTrans(*layoutRoot->Find("other")), -1);
+    EXPECT_TRUE(panel.IsVisible(nearSprite));
+    EXPECT_FALSE(panel.CheckVisible(farSprite));
+    EXPECT_TRUE(panel.CheckVisible(inactiveSprite));
+    EXPECT_FALSE(panel.IsVisible(inactiveSprite));
+    layoutRoot->visible = false;
+    EXPECT_FALSE(panel.IsVisible(nearSprite));
 
-    EXPECT_EQ(UIWidget::CompareFunc(far, near), -1);  // `far` has a higher z
-    EXPECT_EQ(UIWidget::CompareFunc(near, off), 1);
-    EXPECT_EQ(UIWidget::CompareFunc(off, off), 0);
+    EXPECT_EQ(UIWidget::CompareFunc(farSprite, nearSprite), -1);  // `farSprite` has a higher z
+    EXPECT_EQ(UIWidget::CompareFunc(nearSprite, inactiveSprite), 1);
+    EXPECT_EQ(UIWidget::CompareFunc(inactiveSprite, inactiveSprite), 0);
 }
 
 TEST_F(PanelTest, WidgetsShareLayerOfTheirPanel) {
     Show(R"(<UIPanel name="all"><UISprite name="a" spriteName="white" size="9,9" add="UICollider"/>
         <UIPanel name="inner"><UISprite name="b" spriteName="white"/></UIPanel></UIPanel>)");
-    const auto layerOf = [&](const char* name) { return shown->Find(name)->layer; };
+    const auto layerOf = [&](const char* name) { return layoutRoot->Find(name)->layer; };
     LogListener log;
-    shown->layer = 3;
+    layoutRoot->layer = 3;
     player.Run();
     EXPECT_EQ(layerOf("a"), 3);
     EXPECT_EQ(layerOf("b"), 0);
     EXPECT_EQ(log.lines, "");
-    shown->Find("a")->layer = 5;
+    layoutRoot->Find("a")->layer = 5;
     player.Run();
     EXPECT_EQ(layerOf("a"), 3);
     EXPECT_EQ(log.lines,
@@ -227,7 +227,7 @@ TEST_F(PanelTest, WidgetsShareLayerOfTheirPanel) {
               "a, panel:all, a.layer:5, panel.layer:3\n");
 
     const host::Vec2 middle = player.canvas.ToPixels({});
-    EXPECT_EQ(UICamera::Raycast(middle), shown->Find("a"));
+    EXPECT_EQ(UICamera::Raycast(middle), layoutRoot->Find("a"));
     UICamera::eventReceiverMask = ~(1u << 3);
     player.Run();
     EXPECT_EQ(UICamera::Raycast(middle), nullptr);
@@ -239,12 +239,12 @@ TEST_F(PanelTest, RootDefinesScreenUnits) {
         <UISprite name="sprite" spriteName="white" size="50,50" color="#0000FF"/></UIPanel></UIRoot>)");
     Render();
     EXPECT_EQ(ColorAt(48, 0), blue);
-    EXPECT_EQ(ColorAt(52, 0), none);
-    shown->Find("sprite")->box.size = {900, 900};
+    EXPECT_EQ(ColorAt(52, 0), transparent);
+    layoutRoot->Find("sprite")->box.size = {900, 900};
     Render();
     EXPECT_EQ(ColorAt(566, 318), blue);  // the panel's clip area is the whole screen
 
-    auto& root = *shown->Get<UIRoot>();
+    auto& root = *layoutRoot->Get<UIRoot>();
     const struct {
         float screen;
         bool automatic;
@@ -263,17 +263,17 @@ TEST_F(PanelTest, TwoWidgetsAreCentredTogether) {
     Show(
         R"(<UIPanel><UISprite name="a" spriteName="white" size="100,9"/><UISprite name="b" spriteName="white" size="50,9"/>
         </UIPanel>)");
-    const auto places = WidgetMath::CalculateCenterLeftRight(Get<UISprite>("a"), Get<UISprite>("b"), 10);
-    EXPECT_EQ(places.posA, -30);
-    EXPECT_EQ(places.posB, 55);
+    const auto positions = WidgetMath::CalculateCenterLeftRight(Get<UISprite>("a"), Get<UISprite>("b"), 10);
+    EXPECT_EQ(positions.posA, -30);
+    EXPECT_EQ(positions.posB, 55);
 }
 
 TEST_F(PanelTest, MovesTargetsIntoClipArea) {
     Show(R"(<UIPanel pos="7,0" clipping="1" clipSize="200,100">
         <Box name="list" pos="90,0" add="SpringPosition" worldSpace="true" enabled="false">
             <UISprite spriteName="white" size="100,300"/></Box></UIPanel>)");
-    auto& panel = *shown->Get<UIPanel>();
-    host::SceneObject& list = *shown->Find("list");
+    auto& panel = *layoutRoot->Get<UIPanel>();
+    host::SceneObject& list = *layoutRoot->Find("list");
     EXPECT_TRUE(panel.ConstrainTargetToBounds(list, false));
     player.Run(0.1);
     EXPECT_LT(list.box.pos.x, 89);
@@ -285,21 +285,21 @@ TEST_F(PanelTest, MovesTargetsIntoClipArea) {
     EXPECT_TRUE(panel.ConstrainTargetToBounds(list, true));
     EXPECT_EQ(list.box.pos, (host::Vec2{-50, 0}));
 
-    host::Rect own{{80, -10}, {120, 10}};
-    EXPECT_TRUE(panel.ConstrainTargetToBounds(list, own, true));
-    EXPECT_EQ(own.max, (host::Vec2{100, 10}));
+    host::Rect bounds{{80, -10}, {120, 10}};
+    EXPECT_TRUE(panel.ConstrainTargetToBounds(list, bounds, true));
+    EXPECT_EQ(bounds.max, (host::Vec2{100, 10}));
     EXPECT_EQ(list.box.pos, (host::Vec2{-70, 0}));
 }
 
 TEST_F(PanelTest, FindsOrCreatesPanelOfObject) {
     Show("<Box><Box><Box name='deep'/></Box></Box>");
-    host::SceneObject& deep = *shown->Find("deep");
-    EXPECT_FALSE(UIPanel::Find(deep, false));
-    EXPECT_FALSE(UIPanel::Find(*shown));  // has no parent that could get a panel
-    UIPanel* made = UIPanel::Find(deep);
-    ASSERT_TRUE(made);
-    EXPECT_EQ(&made->object(), shown);
-    EXPECT_EQ(UIPanel::Find(deep), made);
+    host::SceneObject& innerObject = *layoutRoot->Find("deep");
+    EXPECT_FALSE(UIPanel::Find(innerObject, false));
+    EXPECT_FALSE(UIPanel::Find(*layoutRoot));  // has no parent that could get a panel
+    UIPanel* panel = UIPanel::Find(innerObject);
+    ASSERT_TRUE(panel);
+    EXPECT_EQ(&panel->object(), layoutRoot);
+    EXPECT_EQ(UIPanel::Find(innerObject), panel);
 }
 
 }

@@ -9,12 +9,12 @@ namespace velmorine {
 // Shows a layout and reads the colours of pixels on the screen.
 class WidgetTest : public testing::Test {
 protected:
-    static constexpr const char *red = "#FF0000FF", *blue = "#0000FFFF", *none = "#00000000";
+    static constexpr const char *red = "#FF0000FF", *blue = "#0000FFFF", *transparent = "#00000000";
 
     WidgetTest() { RegisterWidgets(); }
 
-    host::SceneObject& Show(const std::string& layout) { return shown = &host::Show(player, layout), *shown; }
-    template <class T> T& Get(const std::string& name) { return *shown->Find(name)->Get<T>(); }
+    host::SceneObject& Show(const std::string& layout) { return layoutRoot = &host::Show(player, layout), *layoutRoot; }
+    template <class T> T& Get(const std::string& name) { return *layoutRoot->Find(name)->Get<T>(); }
 
     void Render() {
         player.Run();
@@ -29,7 +29,7 @@ protected:
     }
 
     Player player;
-    host::SceneObject* shown = nullptr;
+    host::SceneObject* layoutRoot = nullptr;
 
 private:
     host::Picture pixels_;
