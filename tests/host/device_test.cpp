@@ -21,13 +21,13 @@ namespace velmorine::host {
 
 TEST(Device, OpensOnlyWebAndMailAddresses) {
     const LogListener log;
-    std::string opened;
-    Device::onOpenUrl = [&](const std::string& url) { opened += url + " "; };
+    std::string openedAddresses;
+    Device::onOpenUrl = [&](const std::string& url) { openedAddresses += url + " "; };
     for (auto url : {"https://a.example/?b=c", "file:///etc/passwd", "mailto:help@a.example", "javascript:alert(1)",
                      "-h", "", "http"})
         Device::OpenUrl(url);
     Device::onOpenUrl = {};
-    EXPECT_EQ(opened, "https://a.example/?b=c mailto:help@a.example ");
+    EXPECT_EQ(openedAddresses, "https://a.example/?b=c mailto:help@a.example ");
 }
 
 // Replaces xdg-open, which opens the player's browser, with a script for each case.
@@ -39,8 +39,8 @@ TEST(Device, DetectsWhetherPageHasOpened) {
     setenv("PATH", (folder + ":" + originalPath).c_str(), 1);
     unsetenv("BROWSER");
     const struct {
-        const char *what, *script;
-        bool opens, keepsRunning = false;
+        const char *description, *script;
+        bool isOpened, keepsRunning = false;
     } cases[] = {
         {"a running browser opens the page", "exit 0", true},
         {"there is no browser", "exit 3", false},
@@ -48,8 +48,8 @@ TEST(Device, DetectsWhetherPageHasOpened) {
         {"the address is passed as one argument", "test $# = 1 -a \"$1\" = 'https://a.example/?b=c d&e;$(f)'", true},
         {"xdg-open runs as long as the browser", ": >$0.runs; while test -e $0; do sleep 0.1; done", true, true},
     };
-    for (auto& [what, script, opens, keepsRunning] : cases) {
-        SCOPED_TRACE(what);
+    for (auto& [description, script, isOpened, keepsRunning] : cases) {
+        SCOPED_TRACE(description);
         std::ofstream(folder + "xdg-open") << "#!/bin/sh\n" << script << "\n";
         files::permissions(folder + "xdg-open", files::perms::owner_all);
         Opening opening("https://a.example/?b=c d&e;$(f)");
@@ -58,7 +58,7 @@ TEST(Device, DetectsWhetherPageHasOpened) {
         EXPECT_TRUE(WaitForCondition(hasStarted)) << "the script hasn't started";
         if (keepsRunning) Clock::Advance(5);
         EXPECT_TRUE(WaitForCondition([&] { return opening.IsOver(); }));
-        EXPECT_EQ(bool(opening), opens);
+        EXPECT_EQ(bool(opening), isOpened);
     }
     files::remove_all(folder);  // also ends the last script, which runs while its file exists
     setenv("PATH", folder.c_str(), 1);
@@ -82,18 +82,18 @@ TEST(Services, StubsRespondToRequests) {
     Preferences::DeleteAll();  // simulates a new player, even if the test is repeated
     LogListener log;
     Scene scene;
-    std::string reported;
+    std::string report;
     Offerwall offerwall;
-    offerwall.events.onLoaded = [&](auto& placement) { reported += "requested " + placement + " "; };
-    offerwall.events.onDismissed = [&](auto& placement) { reported += "dismissed " + placement + " "; };
+    offerwall.events.onLoaded = [&](auto& placement) { report += "requested " + placement + " "; };
+    offerwall.events.onDismissed = [&](auto& placement) { report += "dismissed " + placement + " "; };
     static int days = 20'000;
     Clock::wallTime = [] { return int64_t{days} * 24 * 3'600'000; };
     const auto requestBonus = [&] {
-        reported.clear();
+        report.clear();
         offerwall.Request("Bonus");
-        EXPECT_EQ(reported, "");  // events are only raised in the next frame
+        EXPECT_EQ(report, "");  // events are only raised in the next frame
         scene.RunFrame(0.1);
-        EXPECT_EQ(reported, "requested Bonus ");
+        EXPECT_EQ(report, "requested Bonus ");
         return offerwall.HasContent("Bonus");
     };
     EXPECT_FALSE(requestBonus()) << "no bonus on the first day";
@@ -101,20 +101,20 @@ TEST(Services, StubsRespondToRequests) {
         EXPECT_TRUE(requestBonus());
         offerwall.Show("Bonus");
         scene.RunFrame(0.1);
-        EXPECT_EQ(reported, "requested Bonus dismissed Bonus ");
+        EXPECT_EQ(report, "requested Bonus dismissed Bonus ");
         EXPECT_FALSE(requestBonus()) << "only once a day";
     }
     Clock::wallTime = Clock::Since1970;
 
     // The stub opens web pages in the player's browser, and reports them as hidden once they have opened.
-    Device::onOpenUrl = [&](const std::string& url) { reported = url; };
+    Device::onOpenUrl = [&](const std::string& url) { report = url; };
     for (std::string url : {"https://a.example/?token=secret", "file:///etc/passwd"}) {
         std::string result;
-        reported.clear();
+        report.clear();
         Service<WebView>()->Show(
             {.url = url, .onFailed = [&](auto&) { result = "failed"; }, .onHidden = [&] { result = "hidden"; }});
         const bool isPage = url.starts_with("https");
-        EXPECT_EQ(reported, isPage ? url : "");
+        EXPECT_EQ(report, isPage ? url : "");
         EXPECT_EQ(result, isPage ? "hidden" : "failed");
     }
     Device::onOpenUrl = {};

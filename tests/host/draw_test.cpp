@@ -14,10 +14,10 @@ namespace velmorine::host {
 static constexpr uint32_t kWhite = 0xFFFFFFFF, kRed = 0xFF0000FF, kBlue = 0xFFFF0000, kClear = 0;
 static constexpr Rect kAll{{0, 0}, {8, 8}};
 
-static std::shared_ptr<Texture> Filled(uint32_t left, uint32_t right) {
+static std::shared_ptr<Texture> MakeTexture(uint32_t left, uint32_t right) {
     return std::make_shared<Texture>(Picture{8, 1, {left, left, left, left, right, right, right, right}});
 }
-static std::shared_ptr<Texture> Filled(uint32_t color) { return Filled(color, color); }
+static std::shared_ptr<Texture> MakeTexture(uint32_t color) { return MakeTexture(color, color); }
 
 struct DrawingTest : testing::Test {
     Player player;  // creates the window, if there is none yet
@@ -41,31 +41,31 @@ TEST_F(DrawingTest, ShadersUseTheirProperties) {
         {"Plain", [](Material&) {}, "FF0000FF", "0000FFFF"},
         {"Dissolve",
          [](Material& m) {
-             m["_1stTex"].texture = Filled(kRed), m["_2ndTex"].texture = Filled(kBlue);
+             m["_1stTex"].texture = MakeTexture(kRed), m["_2ndTex"].texture = MakeTexture(kBlue);
              m["_DissolvePow"].value = {0.2f};
          },
          "CC0033FF", "CC0033FF"},
         {"PanningMask",
          [](Material& m) {
-             m["_MainTex"].offset = {-0.5f, 0}, m["_DispTex"].texture = Filled(kWhite, kClear);
+             m["_MainTex"].offset = {-0.5f, 0}, m["_DispTex"].texture = MakeTexture(kWhite, kClear);
              m["_Color"].value = {1, 0, 0, 1};
          },
          "FF0000FF", "00000000"},
         {"Tiled", [](Material& m) { m["_DissolveTex1"].offset = {0.5f, 0}; }, "0000FFFF", "FF0000FF"},
         {"Sheen",
          [](Material& m) {
-             m["_AlphaMaskA"].texture = Filled(kWhite), m["_MinA"].value = {0, 0}, m["_MaxA"].value = {2, 1};
+             m["_AlphaMaskA"].texture = MakeTexture(kWhite), m["_MinA"].value = {0, 0}, m["_MaxA"].value = {2, 1};
          },
          "FFFFFFFF", "0000FFFF"},
         {"Grey", [](Material&) {}, "4C4C4CFF", "1D1D1DFF"},
-        {"AlphaMask", [](Material& m) { m["_MaskTex"].texture = Filled(kWhite, kClear); }, "FF0000FF", "00000000"},
+        {"AlphaMask", [](Material& m) { m["_MaskTex"].texture = MakeTexture(kWhite, kClear); }, "FF0000FF", "00000000"},
         {"Rotation", [](Material& m) { m["_RotationA"].value = {180}; }, "0000FFFF", "FF0000FF"},
     };
     for (auto& [shader, fill, left, right] : cases) {
         Material material(shader);
         fill(material);
         Begin();
-        batcher.DrawQuad({}, kAll, Filled(kRed, kBlue), {{0, 0}, {1, 1}}, {}, kAll, &material);
+        batcher.DrawQuad({}, kAll, MakeTexture(kRed, kBlue), {{0, 0}, {1, 1}}, {}, kAll, &material);
         EXPECT_EQ(Pixel(1, 4), left) << shader;
         EXPECT_EQ(Pixel(6, 4), right) << shader;
     }
@@ -87,37 +87,37 @@ TEST(Colors, AreParsedFromNumbersAndNames) {
 }
 
 TEST_F(DrawingTest, ClipsWithSharpOrSoftEdges) {
-    Paint soft;
-    soft.softness = {4, 0};
+    Paint softPaint;
+    softPaint.softness = {4, 0};
     Begin();
-    batcher.DrawQuad({}, kAll, Filled(kWhite), {}, {}, {{0, 2}, {8, 8}}, soft);
+    batcher.DrawQuad({}, kAll, MakeTexture(kWhite), {}, {}, {{0, 2}, {8, 8}}, softPaint);
     EXPECT_EQ(Pixel(4, 1), "00000000");
     EXPECT_EQ(Pixel(4, 2), "FFFFFFDF");
     EXPECT_EQ(Pixel(0, 2), "FFFFFF20");
 }
 
 TEST_F(DrawingTest, ClippingDoesNotMoveImage) {
-    const Affine upright, mirrored{{-1, 0}, {0, 1}, {8, 0}}, turned{{0, 1}, {-1, 0}, {8, 0}};
+    const Affine identity, mirroring{{-1, 0}, {0, 1}, {8, 0}}, rotation{{0, 1}, {-1, 0}, {8, 0}};
     const struct {
         const Affine& toScreen;
         Rect clip;
-        const char *at22, *at52, *at55;
-    } cases[] = {{upright, {{3, 0}, {8, 4}}, "00000000", "0000FFFF", "00000000"},
-                 {mirrored, {{3, 0}, {8, 4}}, "00000000", "FF0000FF", "00000000"},
-                 {turned, {{3, 0}, {8, 6}}, "00000000", "FF0000FF", "0000FFFF"}};
-    const auto texture = Filled(kRed, kBlue);
-    for (auto& [toScreen, clip, at22, at52, at55] : cases) {
+        const char *pixel22, *pixel52, *pixel55;
+    } cases[] = {{identity, {{3, 0}, {8, 4}}, "00000000", "0000FFFF", "00000000"},
+                 {mirroring, {{3, 0}, {8, 4}}, "00000000", "FF0000FF", "00000000"},
+                 {rotation, {{3, 0}, {8, 6}}, "00000000", "FF0000FF", "0000FFFF"}};
+    const auto texture = MakeTexture(kRed, kBlue);
+    for (auto& [toScreen, clip, pixel22, pixel52, pixel55] : cases) {
         Begin();
         batcher.DrawQuad(toScreen, kAll, texture, {{0, 0}, {1, 1}}, {}, clip);
-        EXPECT_EQ(Pixel(2, 2), at22);
-        EXPECT_EQ(Pixel(5, 2), at52);
-        EXPECT_EQ(Pixel(5, 5), at55);
+        EXPECT_EQ(Pixel(2, 2), pixel22);
+        EXPECT_EQ(Pixel(5, 2), pixel52);
+        EXPECT_EQ(Pixel(5, 5), pixel55);
     }
 }
 
 TEST_F(DrawingTest, DrawsIntoTextureBetweenFrames) {
     Begin();
-    batcher.DrawQuad({}, kAll, Filled(kRed), {}, {}, kAll);
+    batcher.DrawQuad({}, kAll, MakeTexture(kRed), {}, {}, kAll);
     batcher.End();
     EXPECT_EQ(Pixel(4, 1), "FF0000FF");
 }
@@ -134,31 +134,33 @@ TEST_F(DrawingTest, RepaintsEverythingThatHasChanged) {
         Rect clip;
         Paint paint;
     };
-    const auto flickering = Texture::CreateStreaming(8, 1);
-    const auto calm = Filled(kRed, kBlue), opaque = Filled(kWhite);
+    const auto changingTexture = Texture::CreateStreaming(8, 1);
+    const auto twoColorTexture = MakeTexture(kRed, kBlue), opaqueTexture = MakeTexture(kWhite);
     std::vector<DrawnQuad> quads(40);
     Batcher& windowBatcher = player.canvas.batcher;
     for (int frame = 0; frame < 60; ++frame) {
-        for (DrawnQuad& each : quads) {
+        for (DrawnQuad& quad : quads) {
             if (frame > 0 && randomBetween(0, 1) > 0.05f) continue;
             const float angle = randomBetween(0, 1) < 0.6f ? 0 : randomBetween(0, 6), size = randomBetween(1, 60);
-            const Vec2 way{std::cos(angle) * size, std::sin(angle) * size};
-            each.toScreen = {way, {-way.y, way.x}, {randomBetween(-200, 1200), randomBetween(-200, 700)}};
-            each.sprite = randomBetween(0, 1) < 0.3f ? flickering : randomBetween(0, 1) < 0.5f ? calm : opaque;
-            each.tint = {randomBetween(0, 1), randomBetween(0, 1), randomBetween(0, 1),
+            const Vec2 axis{std::cos(angle) * size, std::sin(angle) * size};
+            quad.toScreen = {axis, {-axis.y, axis.x}, {randomBetween(-200, 1200), randomBetween(-200, 700)}};
+            quad.sprite = randomBetween(0, 1) < 0.3f   ? changingTexture
+                          : randomBetween(0, 1) < 0.5f ? twoColorTexture
+                                                       : opaqueTexture;
+            quad.tint = {randomBetween(0, 1), randomBetween(0, 1), randomBetween(0, 1),
                          randomBetween(0, 1) < 0.5f ? 1 : randomBetween(0, 1)};
-            each.clip = {{0, 0}, {std::round(randomBetween(300, 1136)), 640}};
-            each.paint = randomBetween(0, 1) < 0.2f;
-            if (randomBetween(0, 1) < 0.2f) each.paint.softness = {20, 20};
+            quad.clip = {{0, 0}, {std::round(randomBetween(300, 1136)), 640}};
+            quad.paint = randomBetween(0, 1) < 0.2f;
+            if (randomBetween(0, 1) < 0.2f) quad.paint.softness = {20, 20};
         }
         if (frame % 7 == 0) {
             const std::vector<uint32_t> pixels(8, frame % 2 ? kRed : kWhite);
-            flickering->Fill(pixels.data());
+            changingTexture->Fill(pixels.data());
         }
         windowBatcher.Begin({1136, 640});
-        for (const DrawnQuad& each : quads)
-            windowBatcher.DrawQuad(each.toScreen, {{0, 0}, {8, 8}}, each.sprite, {{0, 0}, {1, 1}}, each.tint, each.clip,
-                                   each.paint);
+        for (const DrawnQuad& quad : quads)
+            windowBatcher.DrawQuad(quad.toScreen, {{0, 0}, {8, 8}}, quad.sprite, {{0, 0}, {1, 1}}, quad.tint, quad.clip,
+                                   quad.paint);
         windowBatcher.End();
         ASSERT_TRUE(player.IsFullyRepainted()) << "frame " << frame;
     }
@@ -168,11 +170,11 @@ TEST_F(DrawingTest, BatchesMeshesAndAdditiveBlending) {
     const Vec3 points[] = {{0, 0}, {8, 0}, {8, 8}, {0, 8}};
     const Vec2 uvs[4] = {};
     const Color32 colors[4] = {{0, 255, 0}, {0, 255, 0}, {0, 255, 0}, {0, 255, 0}};
-    const uint32_t half[] = {0, 1, 2, 0, 2, 99};  // the second triangle has an invalid index
-    const auto white = Filled(kWhite);
+    const uint32_t indices[] = {0, 1, 2, 0, 2, 99};  // the second triangle has an invalid index
+    const auto whiteTexture = MakeTexture(kWhite);
     Begin();
-    batcher.DrawQuad({}, kAll, white, {}, {1, 0, 0, 1}, kAll);
-    batcher.DrawMesh({}, {points, uvs, colors, half}, white, {}, kAll, true);
+    batcher.DrawQuad({}, kAll, whiteTexture, {}, {1, 0, 0, 1}, kAll);
+    batcher.DrawMesh({}, {points, uvs, colors, indices}, whiteTexture, {}, kAll, true);
     EXPECT_EQ(Pixel(6, 1), "FFFF00FF");
     EXPECT_EQ(Pixel(1, 6), "FF0000FF");
     EXPECT_EQ(batcher.drawCallCount(), 1);
@@ -225,11 +227,11 @@ TEST_F(DrawingTest, DecodesImagesOnAnyThread) {
     texture->GpuId();
     std::thread([&] { texture = nullptr; }).join();
 
-    for (const std::string& broken :
+    for (const std::string& damagedImage :
          {std::string(), std::string("GIF89a"), bytes.substr(0, bytes.size() / 2), std::string("\xFF\xD8\xFF torn")}) {
         LogListener log;
-        EXPECT_FALSE(Texture::Decode(broken, "torn.png"));
-        EXPECT_NE(log.lines.find("torn.png: "), std::string::npos) << broken;
+        EXPECT_FALSE(Texture::Decode(damagedImage, "torn.png"));
+        EXPECT_NE(log.lines.find("torn.png: "), std::string::npos) << damagedImage;
     }
 }
 

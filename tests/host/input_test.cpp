@@ -11,22 +11,22 @@ namespace velmorine::host {
 
 class InputTest : public testing::Test {
 protected:
-    InputTest() { Frame(); }  // passes a window size to the reader
+    InputTest() { ReadFrame(); }  // passes a window size to the reader
     ~InputTest() { Device::multiTouch = false, getKeyPosition = {}; }
     // Bypasses SDL's event queue, because queued events lose their text if SDL 2 runs on top of SDL 3.
     void Push(SDL_Event event) {
         event.common.timestamp = SDL_GetTicks();
         reader.PollEvents(), reader.HandleEvent(event);
     }
-    void Finger(unsigned type, int finger, float x, float y) {
+    void PushFinger(unsigned type, int finger, float x, float y) {
         Push({.tfinger = {.type = type, .fingerId = finger, .x = x, .y = y}});
     }
-    void Press(Key key, bool down = true, int letter = 0) {
-        Push({.key = {.type = down ? SDL_KEYDOWN : SDL_KEYUP,
+    void Press(Key key, bool isDown = true, int letter = 0) {
+        Push({.key = {.type = isDown ? SDL_KEYDOWN : SDL_KEYUP,
                       .keysym = {.scancode = SDL_Scancode(key), .sym = letter}}});
     }
     // Returns the touches of the next frame as "finger phase x,y".
-    std::string Frame() {
+    std::string ReadFrame() {
         std::string text;
         for (auto& touch : reader.ReadInput({1000, 500}).touches) {
             const char* phases[] = {"began", "moved", "stays", "ended", "cancelled"};
@@ -41,24 +41,24 @@ protected:
 TEST_F(InputTest, InsertsComposedWordBeforeFinalSpace) {
     Push({.edit = {.type = SDL_TEXTEDITING, .text = "한"}});
     Push({.text = {.type = SDL_TEXTINPUT, .text = "한"}}), Push({.edit = {.type = SDL_TEXTEDITING, .text = "글"}});
-    Frame();
+    ReadFrame();
     EXPECT_EQ(Input::now.typedText + "|" + Input::now.composition, "한|글");
     Push({.text = {.type = SDL_TEXTINPUT, .text = " "}}), Push({.text = {.type = SDL_TEXTINPUT, .text = "글"}});
     Push({.text = {.type = SDL_TEXTINPUT, .text = "!"}});
-    Frame();
+    ReadFrame();
     EXPECT_EQ(Input::now.typedText + "|" + Input::now.composition, "글 !|");
 }
 
 TEST_F(InputTest, KeepsLongComposedPhrasesInOrder) {
     Push({.editExt = {.type = SDL_TEXTEDITING_EXT, .text = SDL_strdup("よろしくおねがいします")}});
-    Frame();
+    ReadFrame();
     EXPECT_EQ(Input::now.typedText + "|" + Input::now.composition, "|よろしくおねがいします");
-    for (const char* piece : {"！", "よろしくおねがいしま", "す"}) {
+    for (const char* chunk : {"！", "よろしくおねがいしま", "す"}) {
         SDL_Event event{.type = SDL_TEXTINPUT};
-        SDL_strlcpy(event.text.text, piece, sizeof(event.text.text));
+        SDL_strlcpy(event.text.text, chunk, sizeof(event.text.text));
         Push(event);
     }
-    Frame();
+    ReadFrame();
     EXPECT_EQ(Input::now.typedText + "|" + Input::now.composition, "よろしくおねがいします！|");
 }
 
@@ -66,13 +66,13 @@ TEST_F(InputTest, KeepsLongComposedPhrasesInOrder) {
 // be ignored.
 TEST_F(InputTest, DropsTextThatPreviousFieldHasKept) {
     Push({.edit = {.type = SDL_TEXTEDITING, .text = "지"}});
-    Frame();
+    ReadFrame();
     StopTyping();
     StartTyping({});
-    Frame();
+    ReadFrame();
     EXPECT_EQ(Input::now.composition, "");
     Push({.text = {.type = SDL_TEXTINPUT, .text = "지"}}), Push({.text = {.type = SDL_TEXTINPUT, .text = "지"}});
-    Frame();
+    ReadFrame();
     EXPECT_EQ(Input::now.typedText, "지");
     StopTyping();
 }
@@ -81,60 +81,60 @@ TEST_F(InputTest, DropsTextThatPreviousFieldHasKept) {
 // must be kept.
 TEST_F(InputTest, KeepsNewTextThatResemblesUnfinishedText) {
     Push({.edit = {.type = SDL_TEXTEDITING, .text = "ni"}});
-    Frame();
+    ReadFrame();
     StopTyping();
     StartTyping({});
     for (const char letter : std::string("nina"))
         Press(Key::N), Push({.text = {.type = SDL_TEXTINPUT, .text = {letter}}}), Press(Key::N, false);
-    Frame();
+    ReadFrame();
     EXPECT_EQ(Input::now.typedText, "nina");
     StopTyping();
 }
 
 TEST_F(InputTest, MapsShortcutsByLetterAndPlayingKeysByPosition) {
     const struct {
-        Key place;
+        Key physicalKey;
         int letter;
-        Key stroke;
+        Key expectedKeystroke;
     } cases[] = {{Key::Q, 'a', Key::A},     // French keyboard
                  {Key::K, 'v', Key::V},     // V has moved to this key
                  {Key::V, '.', Key::None},  // a full stop has taken the place of V
                  {Key::A, 0x444, Key::A},   // Russian keyboard
                  {Key::Home, 0x4000004A, Key::Home}};
-    for (auto& [place, letter, stroke] : cases) {
-        Press(place, true, letter), Press(place, false, letter);
-        Frame();
-        EXPECT_EQ(Input::now.keystrokes, std::vector{stroke}) << letter;
-        EXPECT_TRUE(Input::now.Down(place)) << letter;
+    for (auto& [physicalKey, letter, expectedKeystroke] : cases) {
+        Press(physicalKey, true, letter), Press(physicalKey, false, letter);
+        ReadFrame();
+        EXPECT_EQ(Input::now.keystrokes, std::vector{expectedKeystroke}) << letter;
+        EXPECT_TRUE(Input::now.Down(physicalKey)) << letter;
     }
 }
 
 TEST_F(InputTest, ReportsOnePhasePerFingerAndFrame) {
     Device::multiTouch = true;
-    Finger(SDL_FINGERMOTION, 1, 0, 0);  // ignored: this finger hasn't touched down yet
-    Finger(SDL_FINGERDOWN, 0, 0.1f, 0.5f);
-    Finger(SDL_FINGERMOTION, 0, 0.2f, 0.5f);
-    Finger(SDL_FINGERMOTION, 0, 0.3f, 0.5f);
-    Finger(SDL_FINGERDOWN, 1, 0.5f, 0);
-    Finger(SDL_FINGERUP, 0, 0.3f, 0.5f);
-    Finger(SDL_FINGERDOWN, 0, 0.4f, 0.5f);
-    EXPECT_EQ(Frame(), "1 began 100,250; 2 began 500,500; ");
-    EXPECT_EQ(Frame(), "1 moved 300,250; 2 stays 500,500; ");
-    EXPECT_EQ(Frame(), "1 ended 300,250; 2 stays 500,500; ");
-    EXPECT_EQ(Frame(), "2 stays 500,500; 1 began 400,250; ");
-    Finger(SDL_FINGERUP, 1, 0.5f, 0);
+    PushFinger(SDL_FINGERMOTION, 1, 0, 0);  // ignored: this finger hasn't touched down yet
+    PushFinger(SDL_FINGERDOWN, 0, 0.1f, 0.5f);
+    PushFinger(SDL_FINGERMOTION, 0, 0.2f, 0.5f);
+    PushFinger(SDL_FINGERMOTION, 0, 0.3f, 0.5f);
+    PushFinger(SDL_FINGERDOWN, 1, 0.5f, 0);
+    PushFinger(SDL_FINGERUP, 0, 0.3f, 0.5f);
+    PushFinger(SDL_FINGERDOWN, 0, 0.4f, 0.5f);
+    EXPECT_EQ(ReadFrame(), "1 began 100,250; 2 began 500,500; ");
+    EXPECT_EQ(ReadFrame(), "1 moved 300,250; 2 stays 500,500; ");
+    EXPECT_EQ(ReadFrame(), "1 ended 300,250; 2 stays 500,500; ");
+    EXPECT_EQ(ReadFrame(), "2 stays 500,500; 1 began 400,250; ");
+    PushFinger(SDL_FINGERUP, 1, 0.5f, 0);
     Push({.window = {.type = SDL_WINDOWEVENT, .event = SDL_WINDOWEVENT_MINIMIZED}});
-    EXPECT_EQ(Frame(), "2 cancelled 500,500; 1 cancelled 400,250; ");
+    EXPECT_EQ(ReadFrame(), "2 cancelled 500,500; 1 cancelled 400,250; ");
     EXPECT_TRUE(Input::now.suspended);
-    EXPECT_EQ(Frame(), "");
+    EXPECT_EQ(ReadFrame(), "");
 }
 
 TEST_F(InputTest, IgnoresFurtherFingersWithoutMultiTouch) {
-    Finger(SDL_FINGERDOWN, 0, 0, 0);
-    Finger(SDL_FINGERDOWN, 1, 0, 0);
-    EXPECT_EQ(Frame(), "1 began 0,500; ");
-    Finger(SDL_FINGERMOTION, 1, 0, 1);
-    EXPECT_EQ(Frame(), "1 stays 0,500; ");
+    PushFinger(SDL_FINGERDOWN, 0, 0, 0);
+    PushFinger(SDL_FINGERDOWN, 1, 0, 0);
+    EXPECT_EQ(ReadFrame(), "1 began 0,500; ");
+    PushFinger(SDL_FINGERMOTION, 1, 0, 1);
+    EXPECT_EQ(ReadFrame(), "1 stays 0,500; ");
 }
 
 TEST_F(InputTest, OnlyLeftMouseButtonCountsAsTouch) {
@@ -143,15 +143,15 @@ TEST_F(InputTest, OnlyLeftMouseButtonCountsAsTouch) {
     for (Uint8 button : {SDL_BUTTON_RIGHT, SDL_BUTTON_MIDDLE, SDL_BUTTON_LEFT})
         Push({.button = {.type = SDL_MOUSEBUTTONDOWN, .button = button, .x = width / 2}});
     Push({.cbutton = {.type = SDL_CONTROLLERBUTTONDOWN, .button = SDL_CONTROLLER_BUTTON_B}});
-    EXPECT_EQ(Frame(), "0 began 500,500; ");
+    EXPECT_EQ(ReadFrame(), "0 began 500,500; ");
     ASSERT_EQ(Input::now.otherButtonTouches.size(), 2u);
     EXPECT_EQ(Input::now.otherButtonTouches[0].finger, Touch::kRightButton);
     EXPECT_TRUE(Input::now.Down(Key::Button1));
     for (Uint8 button : {SDL_BUTTON_LEFT, SDL_BUTTON_RIGHT, SDL_BUTTON_MIDDLE})
         Push({.button = {.type = SDL_MOUSEBUTTONUP, .button = button, .x = width / 2}});
-    EXPECT_EQ(Frame(), "0 ended 500,500; ");
+    EXPECT_EQ(ReadFrame(), "0 ended 500,500; ");
     EXPECT_EQ(Input::now.otherButtonTouches[1].phase, Touch::Ended);
-    EXPECT_EQ(Frame(), "");
+    EXPECT_EQ(ReadFrame(), "");
     EXPECT_TRUE(Input::now.otherButtonTouches.empty());
     EXPECT_EQ(Input::now.mouse, (Vec2{500, 500}));
 }
@@ -161,10 +161,10 @@ TEST_F(InputTest, KeysTouchTheirAssignedPositions) {
     getKeyPosition = [](Key key) { return key == Key::F ? std::optional<Vec2>({300, 80}) : std::nullopt; };
     Press(Key::F);
     Press(Key::G);
-    EXPECT_EQ(Frame(), "-9 began 300,80; ");
+    EXPECT_EQ(ReadFrame(), "-9 began 300,80; ");
     EXPECT_TRUE(Input::now.Down(Key::G) && Input::now.Held(Key::G));
     Press(Key::F, false);
-    EXPECT_EQ(Frame(), "-9 ended 300,80; ");
+    EXPECT_EQ(ReadFrame(), "-9 ended 300,80; ");
     EXPECT_TRUE(Input::now.Up(Key::F) && !Input::now.Down(Key::G) && Input::now.Held(Key::G));
 }
 

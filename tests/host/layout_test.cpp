@@ -20,8 +20,8 @@ struct Store : Component {
     std::vector<Offer> offers;
     std::vector<std::string> sprites;
     std::vector<Color> colors;
-    std::string bought;
-    void Buy(Text& label) { bought += label.text; }
+    std::string purchases;
+    void Buy(Text& label) { purchases += label.text; }
     static void VisitFields(auto& visit) {
         visit("title", &Store::title), visit("mark", &Store::mark, true), visit("offers", &Store::offers);
         visit("sprites", &Store::sprites), visit("colors", &Store::colors), visit("Buy", &Store::Buy);
@@ -62,7 +62,7 @@ TEST_F(LayoutTest, BuildsObjectsFromFiles) {
     EXPECT_NEAR(store.colors.at(1).b, 0x30 / 255.f, 1e-6);
     player.Run();
     player.Press("buy");
-    EXPECT_EQ(store.bought, "Ruby");  // Buy() receives the nearest Text component of the button or its ancestors
+    EXPECT_EQ(store.purchases, "Ruby");  // Buy() receives the nearest Text component of the button or its ancestors
     getTextByCode = {};
 }
 

@@ -10,8 +10,8 @@ namespace velmorine::host {
 namespace {
 struct Line : Component, ListCell {
     std::vector<std::string>* events = nullptr;
-    int refreshed = 0;
-    void RefreshCellView() override { ++refreshed; }
+    int refreshCount = 0;
+    void RefreshCellView() override { ++refreshCount; }
     void OnDisabled() override {
         if (events) events->push_back("off " + std::to_string(dataIndex));
     }
@@ -50,9 +50,9 @@ protected:
         return *list;
     }
     std::string VisibleCells() {  // returns the data indices of the visible cells
-        std::string seen;
-        list->ForEachCell<Line>([&](Line& line) { seen += std::to_string(line.dataIndex) + " "; });
-        return seen;
+        std::string indices;
+        list->ForEachCell<Line>([&](Line& line) { indices += std::to_string(line.dataIndex) + " "; });
+        return indices;
     }
     // Returns the distance between the list's top and the cell's centre.
     float CentreOf(int dataIndex) { return 200 - list->FindCell(dataIndex)->worldPosition().y; }
@@ -78,12 +78,12 @@ TEST_F(ListTest, CreatesOnlyVisibleCells) {
     EXPECT_EQ(VisibleCells(), "9995 9996 9997 9998 9999 ");
     EXPECT_LE(list->object().Find("cells")->children().size(), 6u);
     list->Refresh();
-    EXPECT_EQ(list->FindCell(9998)->Get<Line>()->refreshed, 1);
+    EXPECT_EQ(list->FindCell(9998)->Get<Line>()->refreshCount, 1);
 
-    const float before = list->Position();
+    const float previousPosition = list->Position();
     source.count = 9999;
     list->ReloadInPlace();
-    EXPECT_FLOAT_EQ(list->Position(), std::min(before, list->LargestPosition()));
+    EXPECT_FLOAT_EQ(list->Position(), std::min(previousPosition, list->LargestPosition()));
     source.count = 0;
     list->Reload();
     player.Run();
@@ -116,11 +116,11 @@ TEST_F(ListTest, LoopsEndlessly) {
     list->JumpTo(3);
     EXPECT_EQ(list->DataIndex(list->FirstVisibleCellIndex()), 3);
     list->JumpTo(0, {.time = 0.5f});  // scrolls forward, because that is shorter
-    float last = CentreOf(3);
+    float previousCentre = CentreOf(3);
     for (int frame = 0; frame < 29; ++frame) {
         player.Run();
-        if (SceneObject* third = list->FindCell(3); third && CentreOf(3) < 300)
-            EXPECT_LE(CentreOf(3), last), last = CentreOf(3);
+        if (SceneObject* cell = list->FindCell(3); cell && CentreOf(3) < 300)
+            EXPECT_LE(CentreOf(3), previousCentre), previousCentre = CentreOf(3);
     }
     player.Run(0.1);
     EXPECT_FLOAT_EQ(CentreOf(0), 50);
@@ -128,29 +128,29 @@ TEST_F(ListTest, LoopsEndlessly) {
 
 TEST_F(ListTest, SnapsToCell) {
     Open(20, "snaps=\"true\"");
-    std::string heard;
-    list->settled.Add([&](int cell, int data) { heard += fmt::format("settled {} {} ", cell, data); });
-    list->scrollingChanged.Add([&](bool scrolls) { heard += scrolls ? "moves " : "rests "; });
-    list->jumped.Add([&](int data) { heard += fmt::format("jumped {} ", data); });
+    std::string events;
+    list->settled.Add([&](int cell, int data) { events += fmt::format("settled {} {} ", cell, data); });
+    list->scrollingChanged.Add([&](bool isScrolling) { events += isScrolling ? "moves " : "rests "; });
+    list->jumped.Add([&](int data) { events += fmt::format("jumped {} ", data); });
     player.Drag({568, 200}, {568, 420});
     player.Run(1);
     const int middle = list->Middle();
-    EXPECT_EQ(heard, fmt::format("moves settled {0} {0} rests ", middle));
+    EXPECT_EQ(events, fmt::format("moves settled {0} {0} rests ", middle));
     EXPECT_NEAR(CentreOf(middle), 200, 0.1);
 
-    heard = "";
-    list->JumpToItem(9, true, [&] { heard += "done "; });
+    events = "";
+    list->JumpToItem(9, true, [&] { events += "done "; });
     player.Run(1);
-    EXPECT_EQ(heard, "moves jumped 9 done rests ");
+    EXPECT_EQ(events, "moves jumped 9 done rests ");
     EXPECT_NEAR(CentreOf(9), 200, 0.1);
 
-    heard = "";
-    list->JumpToItem(12, true, [&] { heard += "done "; });
+    events = "";
+    list->JumpToItem(12, true, [&] { events += "done "; });
     player.Run(0.1);
     player.Drag({568, 300}, {568, 300});  // a touch stops the jump, and the list snaps to the nearest cell
     player.Run(1);
-    EXPECT_EQ(heard.find("done"), heard.npos) << heard;
-    EXPECT_NE(heard.find("settled"), heard.npos) << heard;
+    EXPECT_EQ(events.find("done"), events.npos) << events;
+    EXPECT_NE(events.find("settled"), events.npos) << events;
 }
 
 TEST_F(ListTest, TurnsPages) {
@@ -159,19 +159,19 @@ TEST_F(ListTest, TurnsPages) {
     list->Show<Line>(5, [](Line&, int) {});
     int page = 0;
     list->settled.Add([&](int, int data) { page = data; });
-    const Vec2 here{568, 320};
-    player.Flick(here, here + Vec2{-60, 0});
+    const Vec2 centre{568, 320};
+    player.Flick(centre, centre + Vec2{-60, 0});
     player.Run(1);
     EXPECT_EQ(page, 1);
     EXPECT_EQ(list->Position(), 300);
     EXPECT_EQ(list->normalizedPosition(), (Vec2{0.25, 0}));
-    player.Turn(here, -1), player.Turn(here, -1);
+    player.TurnWheel(centre, -1), player.TurnWheel(centre, -1);
     player.Run(1);
     EXPECT_EQ(page, 3);
-    player.Drag(here, here + Vec2{-100, 0});  // not far enough to turn the page
+    player.Drag(centre, centre + Vec2{-100, 0});  // not far enough to turn the page
     player.Run(1);
     EXPECT_EQ(page, 3);
-    player.Flick(here, here + Vec2{60, 0});
+    player.Flick(centre, centre + Vec2{60, 0});
     player.Run(1);
     EXPECT_EQ(page, 2);
 }
@@ -193,7 +193,7 @@ TEST_F(ListTest, KeepsMovingAfterFlickAndSpringsBackAtItsEnds) {
     list->draggable = false;
     player.Flick({568, 200}, {568, 400});
     EXPECT_EQ(list->Position(), 0);
-    player.Turn({568, 320}, -2);
+    player.TurnWheel({568, 320}, -2);
     EXPECT_EQ(list->Position(), 120);
 }
 
@@ -206,13 +206,13 @@ TEST_F(ListTest, CanReloadWhileItFills) {
 }
 
 TEST_F(ListTest, ReusedCellsAdaptToCurrentWidth) {
-    List& all = Open(30);
-    all.SetPosition(1000);
+    List& longList = Open(30);
+    longList.SetPosition(1000);
     player.Run();
-    all.object().box.size.x = 500;
-    all.SetPosition(0);
+    longList.object().box.size.x = 500;
+    longList.SetPosition(0);
     player.Run();
-    EXPECT_EQ(all.FindCell(0)->box.size.x, 500);
+    EXPECT_EQ(longList.FindCell(0)->box.size.x, 500);
 }
 
 }

@@ -12,19 +12,19 @@ struct Worker : Component {
         std::string& output;
         ~Guard() { output += "released "; }
     };
-    static Async<int> One() { co_return 1; }
-    static Async<std::string> Twice(std::string text) {
+    static Async<int> ReturnOne() { co_return 1; }
+    static Async<std::string> RepeatText(std::string text) {
         co_await Seconds(1);
         co_return text + text;
     }
     Routine Count() {
         int sum = 0;
-        for (int i = 0; i < 1000000; ++i) sum += co_await One();
+        for (int i = 0; i < 1000000; ++i) sum += co_await ReturnOne();
         output = std::to_string(sum);
     }
     Routine Talk() {
         Guard guard{output};
-        output += co_await Twice("a text that is too long to be kept in place ");
+        output += co_await RepeatText("a text that is too long to be kept in place ");
     }
     Routine Fail() {
         Guard guard{output};
@@ -49,7 +49,7 @@ struct Worker : Component {
 
 class RoutineTest : public testing::Test {
 protected:
-    void Frames(int count) {
+    void RunFrames(int count) {
         while (count--) scene.RunFrame(0.1);
     }
     Scene scene;
@@ -64,117 +64,117 @@ TEST_F(RoutineTest, ManyAwaitsDoNotOverflowStack) {
 
 TEST_F(RoutineTest, ReturnsValuesAcrossFrames) {
     worker.Start(worker.Talk());
-    Frames(9);
+    RunFrames(9);
     EXPECT_EQ(worker.output, "");
-    Frames(2);
+    RunFrames(2);
     EXPECT_EQ(worker.output,
               "a text that is too long to be kept in place a text that is too long to be kept in place released ");
 }
 
 TEST_F(RoutineTest, ErrorEndsWholeJob) {
     worker.Start(worker.Fail());
-    Frames(5);
+    RunFrames(5);
     EXPECT_EQ(worker.output, "released released ");
     EXPECT_EQ(log.lines, "a routine was stopped by an error: no luck\n");
 }
 
 TEST_F(RoutineTest, StopsManuallyOrByItsCondition) {
     auto job = worker.Start(worker.Talk());
-    Frames(1);
+    RunFrames(1);
     job->Stop();
     EXPECT_FALSE(job);
     EXPECT_EQ(worker.output, "released ");
-    bool gone = false;
-    job = scene.routines.Start(worker.Talk(), [&] { return gone; });
-    Frames(1);
+    bool mustStop = false;
+    job = scene.routines.Start(worker.Talk(), [&] { return mustStop; });
+    RunFrames(1);
     EXPECT_TRUE(job);
-    gone = true;
-    Frames(1);
+    mustStop = true;
+    RunFrames(1);
     EXPECT_FALSE(job);
 }
 
 TEST_F(RoutineTest, EndsWhenItsObjectIsDeactivated) {
     worker.Start(worker.Sleep());
-    Frames(3);
+    RunFrames(3);
     EXPECT_EQ(worker.output, "last words released ");
     EXPECT_FALSE(worker.Start(worker.Talk()));
 }
 
 TEST_F(RoutineTest, ContinuesWhenAwaitedRoutineIsStopped) {
     const auto child = worker.Start(worker.Talk());
-    bool over = false;
+    bool isOver = false;
     worker.Start([&]() -> Routine {
         co_await UntilEnded(child);
-        over = true;
+        isOver = true;
     });
-    Frames(2);
-    EXPECT_FALSE(over);
+    RunFrames(2);
+    EXPECT_FALSE(isOver);
     child->Stop();
-    Frames(1);
-    EXPECT_TRUE(over);
+    RunFrames(1);
+    EXPECT_TRUE(isOver);
 }
 
 TEST_F(RoutineTest, StopAllCancelsEveryRoutine) {
-    struct StartsMore {
+    struct RoutineStarter {
         Runner& runner;
-        ~StartsMore() {
+        ~RoutineStarter() {
             runner.Start(Every(0, [] { FAIL(); }));
         }
     };
-    std::string answers;
+    std::string output;
     bool isReady = false;
-    scene.routines.Start([&]() -> Routine { co_await Until([&] { return isReady; }), answers += "1"; });
+    scene.routines.Start([&]() -> Routine { co_await Until([&] { return isReady; }), output += "1"; });
     scene.routines.Start([&]() -> Routine {
-        StartsMore guard{scene.routines};
+        RoutineStarter guard{scene.routines};
         co_await Seconds(9);
     });
     scene.routines.Start([&]() -> Routine {
         co_await NextFrame();
         scene.routines.StopAll();  // also stops this routine, at its next co_await
-        answers += "last words";
+        output += "last words";
         co_await NextFrame();
-        answers += "never";
+        output += "never";
     });
-    Frames(1);
+    RunFrames(1);
     isReady = true;
-    Frames(2);
-    EXPECT_EQ(answers, "last words");
+    RunFrames(2);
+    EXPECT_EQ(output, "last words");
     EXPECT_TRUE(worker.Start(worker.Talk()));  // the runner still accepts new routines
 }
 
 TEST_F(RoutineTest, CanBeAdvancedManually) {
     std::string steps;
-    bool paused = false;
+    bool isPaused = false;
     worker.Start([&]() -> Routine {
-        Job inner([&]() -> Routine {
+        Job innerJob([&]() -> Routine {
             for (char step : {'a', 'b', 'c'}) {
                 steps += step;
                 co_await NextFrame();
             }
         });
-        while (paused || inner.Advance()) co_await NextFrame();
+        while (isPaused || innerJob.Advance()) co_await NextFrame();
         steps += '.';
     });
-    Frames(1);
-    paused = true;
-    Frames(5);
+    RunFrames(1);
+    isPaused = true;
+    RunFrames(5);
     EXPECT_EQ(steps, "ab");
-    paused = false;
-    Frames(2);
+    isPaused = false;
+    RunFrames(2);
     EXPECT_EQ(steps, "abc.");
 }
 
 TEST_F(RoutineTest, LambdaKeepsItsCaptures) {
-    std::string heard;
+    std::string result;
     {
         const std::string text = "a text that is too long to be kept in place";
-        worker.Start([&heard, text]() -> Routine {
+        worker.Start([&result, text]() -> Routine {
             co_await NextFrame();
-            heard = text;
+            result = text;
         });
     }
-    Frames(1);
-    EXPECT_EQ(heard, "a text that is too long to be kept in place");
+    RunFrames(1);
+    EXPECT_EQ(result, "a text that is too long to be kept in place");
 }
 
 }

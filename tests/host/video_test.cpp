@@ -15,7 +15,7 @@ struct VideoTest : testing::Test {
     Player player;
     const std::string file = testing::TempDir() + "video.y4m";
     Video* video = nullptr;
-    std::string heard;
+    std::string events;
     ~VideoTest() { std::filesystem::remove(file); }
 
     // Writes a video at 10 fps, in which each frame is slightly brighter than the previous one.
@@ -29,9 +29,9 @@ struct VideoTest : testing::Test {
         auto object = std::make_unique<SceneObject>();
         video = &object->Add<Video>();
         video->file = file;
-        video->onPrepared = [this] { heard += "prepared "; };
-        video->onStarted = [this] { heard += "started "; };
-        video->onEnded = [this] { heard += "ended "; };
+        video->onPrepared = [this] { events += "prepared "; };
+        video->onStarted = [this] { events += "started "; };
+        video->onEnded = [this] { events += "ended "; };
         player.scene.root.AddChild(std::move(object));
         video->Prepare();
         WaitUntil([&] { return video->isPrepared(); });
@@ -52,7 +52,7 @@ struct VideoTest : testing::Test {
 TEST_F(VideoTest, PlaysPausesAndSeeks) {
     Write(5);
     Open();
-    EXPECT_EQ(heard, "prepared ");
+    EXPECT_EQ(events, "prepared ");
     player.Run(0.3);
     EXPECT_EQ(VisibleFrame(), 0);
     video->Play();
@@ -64,11 +64,11 @@ TEST_F(VideoTest, PlaysPausesAndSeeks) {
     video->Seek(0.1);
     ExpectFrame(1);
     video->Play();
-    EXPECT_EQ(heard, "prepared started ");
+    EXPECT_EQ(events, "prepared started ");
     player.Run(0.6);
     WaitUntil([&] { return !video->isPlaying(); });
     EXPECT_EQ(VisibleFrame(), 4);
-    EXPECT_EQ(heard, "prepared started ended ");
+    EXPECT_EQ(events, "prepared started ended ");
 }
 
 TEST_F(VideoTest, LoopsUntilItIsStopped) {
@@ -83,18 +83,18 @@ TEST_F(VideoTest, LoopsUntilItIsStopped) {
     }
     video->Stop();
     EXPECT_FALSE(video->isPlaying());
-    EXPECT_EQ(heard, "prepared started ");
+    EXPECT_EQ(events, "prepared started ");
 }
 
 TEST_F(VideoTest, EndsAtOnceIfFileIsDamaged) {
     LogListener log;
     for (const char* content : {"", "no video at all", "YUV4MPEG2 W16 H16 F10:1 C420jpeg\n"}) {
         std::ofstream(file) << content;
-        heard.clear(), log.lines.clear();
+        events.clear(), log.lines.clear();
         Open();
         video->Play();
         player.Run(0.1);
-        EXPECT_EQ(heard, "prepared started ended ") << content;
+        EXPECT_EQ(events, "prepared started ended ") << content;
         EXPECT_TRUE(log.lines.starts_with(file)) << log.lines;
     }
 }

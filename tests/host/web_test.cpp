@@ -45,7 +45,7 @@ protected:
     }
     std::string Url(const std::string& path) { return "http://127.0.0.1:" + std::to_string(port) + path; }
     void Wait(const WebRequest& request) {
-        Web::maxWait = longEnough;
+        Web::maxWait = timeoutSeconds;
         scene.RunFrame(0.1);
         ASSERT_TRUE(request.finished());
     }
@@ -58,16 +58,16 @@ protected:
 };
 
 TEST_F(WebTest, SendsAndReceivesBytes) {
-    const std::string sent("a\0b", 3);
-    std::string got, status;
-    Web::maxWait = longEnough;
+    const std::string sentBody("a\0b", 3);
+    std::string receivedBody, status;
+    Web::maxWait = timeoutSeconds;
     scene.routines.Start([&]() -> Routine {
-        WebRequest request({.url = Url("/echo"), .postBody = sent, .headers = {{"X-Key", "1\r\nX-Other: 2"}}});
+        WebRequest request({.url = Url("/echo"), .postBody = sentBody, .headers = {{"X-Key", "1\r\nX-Other: 2"}}});
         co_await request;
-        got = request.body(), status = request.header("STATUS");
+        receivedBody = request.body(), status = request.header("STATUS");
     });
     scene.RunFrame(0.1);
-    EXPECT_EQ(got, sent);
+    EXPECT_EQ(receivedBody, sentBody);
     EXPECT_EQ(status, "1X-Other: 2");  // a line break doesn't start another header
 }
 
@@ -121,14 +121,14 @@ TEST_F(WebTest, BypassesProxyForThisMachine) {
 }
 
 TEST_F(WebTest, MeasuresTimeLimitByGameClock) {
-    WebRequest limited({.url = Url("/never"), .timeLimit = 10}), endless({.url = Url("/never")});
+    WebRequest limitedRequest({.url = Url("/never"), .timeLimit = 10}), unlimitedRequest({.url = Url("/never")});
     scene.RunFrame(9.9);
-    EXPECT_FALSE(limited.finished());
+    EXPECT_FALSE(limitedRequest.finished());
     scene.RunFrame(0.2);
-    EXPECT_TRUE(limited.finished());
-    EXPECT_NE(limited.error().find("imeout"), std::string::npos) << limited.error();
+    EXPECT_TRUE(limitedRequest.finished());
+    EXPECT_NE(limitedRequest.error().find("imeout"), std::string::npos) << limitedRequest.error();
     scene.RunFrame(1000);
-    EXPECT_FALSE(endless.finished());
+    EXPECT_FALSE(unlimitedRequest.finished());
 }
 
 }

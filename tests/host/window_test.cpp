@@ -33,7 +33,7 @@ static bool HidesPixelsFromOthers() {
 
 // Starts a virtual display, which ends with this process, even if the process crashes.
 static bool StartDisplay() {
-    alarm(2 * longEnough);  // ends this process if it hangs, which can happen after an X error
+    alarm(2 * timeoutSeconds);  // ends this process if it hangs, which can happen after an X error
     int number = 0;
     FILE* const server = popen("exec setpriv --pdeathsig TERM Xvfb -displayfd 1 -screen 0 640x480x24 2>/dev/null", "r");
     if (!server || std::fscanf(server, "%d", &number) != 1) return false;
@@ -56,27 +56,27 @@ static bool NoticesLossOfTheKeyboard() {
     if (!StartDisplay()) return false;
     const Window window({320, 200});
     InputReader reader;
-    const auto reaches = [&](bool isAway, bool hasKeyboard) {
-        const auto isSo = [&] {
+    const auto waitForState = [&](bool isAway, bool hasKeyboard) {
+        const auto isReached = [&] {
             reader.ReadInput({320, 200});
             return Input::now.isUnfocused == isAway && (SDL_GetKeyboardFocus() != nullptr) == hasKeyboard;
         };
-        const bool result = WaitForCondition(isSo, [] { usleep(1000); });  // leaves processor time for the display
+        const bool result = WaitForCondition(isReached, [] { usleep(1000); });  // leaves processor time for the display
         if (!result) std::fprintf(stderr, "not reached: isAway %d, hasKeyboard %d\n", isAway, hasKeyboard);
         return result;
     };
-    if (!reaches(false, true)) return false;
+    if (!waitForState(false, true)) return false;
     Display* const otherProgram = XOpenDisplay(nullptr);  // a second connection counts as another program
     const XID otherWindow = XCreateSimpleWindow(otherProgram, DefaultRootWindow(otherProgram), 0, 0, 9, 9, 0, 0, 0);
     XMapWindow(otherProgram, otherWindow), XSetInputFocus(otherProgram, otherWindow, RevertToNone, CurrentTime),
         XFlush(otherProgram);
-    if (!reaches(true, false)) return false;
+    if (!waitForState(true, false)) return false;
     reader.HandleEvent({.button = {.type = SDL_MOUSEBUTTONDOWN}});
-    if (!reaches(false, false)) return false;  // a click resets `isUnfocused`, even without the keyboard focus
+    if (!waitForState(false, false)) return false;  // a click resets `isUnfocused`, even without the keyboard focus
     reader.HandleEvent({.window = {.type = SDL_WINDOWEVENT, .event = SDL_WINDOWEVENT_FOCUS_LOST}});
-    if (!reaches(true, false)) return false;
+    if (!waitForState(true, false)) return false;
     SDL_SetWindowInputFocus(Window::Current());
-    return reaches(false, true);
+    return waitForState(false, true);
 }
 
 struct WindowDeathTest : testing::Test {

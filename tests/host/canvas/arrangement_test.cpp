@@ -10,7 +10,7 @@ namespace velmorine::host {
 
 class ArrangementTest : public testing::Test {
 protected:
-    static Rect PlaceOf(SceneObject& object) {  // relative to its parent's upper left corner
+    static Rect GetArea(SceneObject& object) {  // relative to its parent's upper left corner
         const Vec2 size = object.box.size, pivot = object.box.pivot;
         const Vec2 corner = object.box.pos + size * Vec2{-pivot.x, 1 - pivot.y};
         return {corner, corner + size};
@@ -21,7 +21,7 @@ protected:
 TEST_F(ArrangementTest, PlacesVisibleChildren) {
     const struct {
         const char *arrangement, *child;
-        Vec2 first, last;  // the upper left corners of the first and last child
+        Vec2 firstCorner, lastCorner;  // the upper left corners of the first and last child
     } cases[] = {
         {R"(<Row size="200,100" spacing="10" padding="5,0,0,5">)", "20,30", {5, -5}, {65, -5}},
         {R"(<Row size="200,100" spacing="10" align="1,0">)", "20,30", {120, -70}, {180, -70}},
@@ -30,14 +30,15 @@ TEST_F(ArrangementTest, PlacesVisibleChildren) {
         {R"(<Grid size="100,200" cell="40,30" spacing="4" rowSpacing="9" align="0,1">)", "1,1", {0, 0}, {0, -39}},
         {R"(<Grid size="100,200" cell="40,30" columns="3" align="0.5,1">)", "1,1", {-10, 0}, {70, 0}},
     };
-    for (auto& each : cases) {
-        const std::string child = fmt::format(R"(<Box size="{}"/>)", each.child), end(each.arrangement + 1, 3);
-        const std::string name = end == "Row" ? "Row" : end == "Col" ? "Column" : "Grid";
-        auto& shown =
-            Show(player, each.arrangement + child + R"(<Box size="50,50" visible="false"/>)" + child +
+    for (auto& testCase : cases) {
+        const std::string child = fmt::format(R"(<Box size="{}"/>)", testCase.child),
+                          tagStart(testCase.arrangement + 1, 3);
+        const std::string name = tagStart == "Row" ? "Row" : tagStart == "Col" ? "Column" : "Grid";
+        auto& parent =
+            Show(player, testCase.arrangement + child + R"(<Box size="50,50" visible="false"/>)" + child +
                              R"(<Box size="9,9" add="LayoutElement" ignored="true"/>)" + child + "</" + name + ">");
-        EXPECT_EQ(PlaceOf(*shown.children().front()).min, each.first) << each.arrangement;
-        EXPECT_EQ(PlaceOf(*shown.children().back()).min, each.last) << each.arrangement;
+        EXPECT_EQ(GetArea(*parent.children().front()).min, testCase.firstCorner) << testCase.arrangement;
+        EXPECT_EQ(GetArea(*parent.children().back()).min, testCase.lastCorner) << testCase.arrangement;
     }
 }
 
@@ -63,7 +64,7 @@ TEST_F(ArrangementTest, GrowsWithItsContent) {
 
     auto& price = *bubble.Find("price")->Get<Text>();
     EXPECT_FLOAT_EQ(bubble.Find("row")->box.size.x, price.PreferredWidth() + 4 + 40);
-    EXPECT_FLOAT_EQ(PlaceOf(*bubble.Find("icon")).min.x, price.PreferredWidth() + 4);
+    EXPECT_FLOAT_EQ(GetArea(*bubble.Find("icon")).min.x, price.PreferredWidth() + 4);
     EXPECT_EQ(bubble.Find("icon")->box.size, (Vec2{40, 32}));
 }
 

@@ -28,12 +28,12 @@ class ControlsTest : public testing::Test {
 protected:
     ControlsTest() { Register<Form>("Form"); }
     SceneObject& Open(const std::string& content) {
-        shown = &Show(player, "<Form anchor=\"0,0,1,1\">" + content + "</Form>");
-        return *shown;
+        currentForm = &Show(player, "<Form anchor=\"0,0,1,1\">" + content + "</Form>");
+        return *currentForm;
     }
-    std::string TakeEvents() { return std::exchange(shown->Get<Form>()->events, ""); }
+    std::string TakeEvents() { return std::exchange(currentForm->Get<Form>()->events, ""); }
     Player player;
-    SceneObject* shown = nullptr;
+    SceneObject* currentForm = nullptr;
 };
 
 TEST_F(ControlsTest, GroupHasAtMostOneActiveToggle) {
@@ -42,26 +42,26 @@ TEST_F(ControlsTest, GroupHasAtMostOneActiveToggle) {
         <Toggle name="b" change="OnToggle" size="50,50"/>
         <Toggle name="c" change="OnToggle" pos="100,0" size="50,50"/></ToggleGroup>)");
     auto& group = *form.GetInChildren<ToggleGroup>();
-    auto toggle = [&](const char* name) -> Toggle& { return *form.Find(name)->Get<Toggle>(); };
+    auto getToggle = [&](const char* name) -> Toggle& { return *form.Find(name)->Get<Toggle>(); };
     EXPECT_EQ(TakeEvents(), "");
     player.Press("b");
     EXPECT_EQ(TakeEvents(), "a- b+ ");
     player.Press("b");  // no effect: one toggle must be on
     EXPECT_EQ(TakeEvents(), "");
-    toggle("c").Set(true);  // notifies listeners, as a touch does
+    getToggle("c").Set(true);  // notifies listeners, as a touch does
     EXPECT_EQ(TakeEvents(), "b- c+ ");
-    toggle("a").SetWithoutNotifying(true);
+    getToggle("a").SetWithoutNotifying(true);
     EXPECT_EQ(TakeEvents(), "");
-    EXPECT_EQ(group.Active(), &toggle("a"));
-    toggle("a").SetWithoutNotifying(false);
+    EXPECT_EQ(group.Active(), &getToggle("a"));
+    getToggle("a").SetWithoutNotifying(false);
     group.mayBeNone = true;
     player.Press("c");
     EXPECT_EQ(TakeEvents(), "c- ");
     EXPECT_EQ(group.Active(), nullptr);
-    toggle("a").changed.Add([&](bool on) {  // a listener may switch the toggle off again
-        if (on) toggle("b").Set(true);
+    getToggle("a").changed.Add([&](bool isOn) {  // a listener may switch the toggle off again
+        if (isOn) getToggle("b").Set(true);
     });
-    toggle("a").Set(true);
+    getToggle("a").Set(true);
     EXPECT_EQ(TakeEvents(), "a+ a- b+ ");
 }
 
@@ -89,9 +89,9 @@ TEST_F(ControlsTest, FieldAcceptsTypedAndComposedText) {
     player.Type("not selected yet");
     EXPECT_EQ(field.text(), "");
     player.Press("field");
-    Input composing;
-    composing.composition = "하";
-    player.engine.RunFrame(composing, 0.1, false);
+    Input composingInput;
+    composingInput.composition = "하";
+    player.engine.RunFrame(composingInput, 0.1, false);
     EXPECT_EQ(player.Read("label"), "하");  // visible, but still being composed
     EXPECT_EQ(field.text(), "");
     player.Type("한");
@@ -102,14 +102,14 @@ TEST_F(ControlsTest, FieldAcceptsTypedAndComposedText) {
     EXPECT_EQ(TakeEvents(), "");
     EXPECT_FALSE(form.Find("placeholder")->visible);
 
-    player.Stroke(Key::Left), player.Stroke(Key::Left), player.Stroke(Key::Backspace);
+    player.PressKey(Key::Left), player.PressKey(Key::Left), player.PressKey(Key::Backspace);
     EXPECT_EQ(field.text(), "한글ab");
-    player.Stroke(Key::A, true), player.Stroke(Key::C, true), player.Type("가");
+    player.PressKey(Key::A, true), player.PressKey(Key::C, true), player.Type("가");
     EXPECT_EQ(field.text(), "가");
-    player.Stroke(Key::V, true);
+    player.PressKey(Key::V, true);
     EXPECT_EQ(field.text(), "가한글ab");
     TakeEvents();
-    player.Stroke(Key::Return);
+    player.PressKey(Key::Return);
     player.Type("x");
     EXPECT_EQ(TakeEvents(), "end 가한글ab ");
     field.Set("가한글ab");
@@ -123,20 +123,21 @@ TEST_F(ControlsTest, ListenersCanRemoveComposedCharacters) {
     auto& form = Open(kField);
     auto& field = *form.Find("field")->Get<InputField>();
     field.changed.Add([&](const std::string& text) {
-        const size_t at = text.find("１");
-        if (at != text.npos && !field.isComposing()) field.Set(std::string(text).erase(at, std::strlen("１")));
+        const size_t position = text.find("１");
+        if (position != text.npos && !field.isComposing())
+            field.Set(std::string(text).erase(position, std::strlen("１")));
     });
-    const auto put = [&](const std::string& text) {
+    const auto composeAndType = [&](const std::string& text) {
         player.engine.RunFrame({.composition = text}, 0.1, false);
         EXPECT_EQ(player.Read("label"), text + field.text()) << "must not change while it is being composed";
         player.Type(text);
     };
     player.Press("field");
-    put("１");
+    composeAndType("１");
     EXPECT_EQ(field.text(), "");
     field.SetWithoutNotifying("１");
-    player.Stroke(Key::Left);
-    put("笑b");  // the listener removes the "１" after the caret
+    player.PressKey(Key::Left);
+    composeAndType("笑b");  // the listener removes the "１" after the caret
     player.Type("c"), player.Type("d");
     EXPECT_EQ(field.text(), "笑bcd");
 }
@@ -157,23 +158,23 @@ TEST_F(ControlsTest, FieldCanBeClearedWhileTyping) {
 }
 
 TEST_F(ControlsTest, DropDownOpensOnTopAndCloses) {
-    auto& choices = *player.scene.root.AddChild(LoadLayout("drop_down")).Get<DropDown>();
-    choices.options = {"모두", "음악", "춤"};
-    int chosen = -1;
-    choices.changed.Add([&](int value) { chosen = value; });
+    auto& dropDown = *player.scene.root.AddChild(LoadLayout("drop_down")).Get<DropDown>();
+    dropDown.options = {"모두", "음악", "춤"};
+    int selectedIndex = -1;
+    dropDown.changed.Add([&](int value) { selectedIndex = value; });
     Open(R"(<Touchable anchor="0,0,1,0.4"/>)");  // the list overlaps this object and must open on top of it
-    choices.Open();
+    dropDown.Open();
     player.Run(0.1);
     player.SaveScreenshot("drop_down");
-    auto row = [&](float y) { return player.canvas.ToPixels({0, y}); };
-    player.Drag(row(-106), row(-106));
-    EXPECT_EQ(chosen, 1);
-    choices.Open();
+    auto pointAt = [&](float y) { return player.canvas.ToPixels({0, y}); };
+    player.Drag(pointAt(-106), pointAt(-106));
+    EXPECT_EQ(selectedIndex, 1);
+    dropDown.Open();
     player.Run(0.1);
-    player.Drag(row(200), row(200));  // a touch outside the list closes it
+    player.Drag(pointAt(200), pointAt(200));  // a touch outside the list closes it
     player.Run();
     EXPECT_EQ(player.scene.root.children().size(), 2u);
-    EXPECT_EQ(choices.caption->text, "음악");
+    EXPECT_EQ(dropDown.caption->text, "음악");
 }
 
 }

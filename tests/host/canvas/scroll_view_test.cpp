@@ -7,12 +7,12 @@
 namespace velmorine::host {
 
 namespace {
-struct Held : ScrollView {  // can't scroll further than 50 units
+struct LimitedScrollView : ScrollView {  // can't scroll further than 50 units
     void SetContentAnchoredPosition(Vec2 position) override {
-        ++moves;
+        ++moveCount;
         ScrollView::SetContentAnchoredPosition({position.x, std::min(position.y, 50.f)});
     }
-    int moves = 0;
+    int moveCount = 0;
 };
 }
 
@@ -46,19 +46,19 @@ TEST(ScrollView, ScrollsByDragScrollbarAndCode) {
 
 TEST(ScrollView, SubclassCanLimitScrolling) {
     Player player;
-    Register<Held>("Held");
+    Register<LimitedScrollView>("LimitedScrollView");
     std::string text = kText;
-    auto& view =
-        *Show(player, text.replace(text.find("<ScrollView"), 11, "<Held").replace(text.rfind("ScrollView"), 10, "Held"))
-             .Get<Held>();
+    auto& view = *Show(player, text.replace(text.find("<ScrollView"), 11, "<LimitedScrollView")
+                                   .replace(text.rfind("ScrollView"), 10, "LimitedScrollView"))
+                      .Get<LimitedScrollView>();
     player.Drag({568, 300}, {568, 400});
     EXPECT_FLOAT_EQ(view.content->box.pos.y, 50);
-    player.Turn({568, 300}, -3);
+    player.TurnWheel({568, 300}, -3);
     view.SetNormalizedPosition({0, 0});
     EXPECT_FLOAT_EQ(view.position().y, 50);
-    view.moves = 0;
+    view.moveCount = 0;
     player.Run(0.5);
-    EXPECT_EQ(view.moves, 0);  // no more calls once scrolling has stopped
+    EXPECT_EQ(view.moveCount, 0);  // no more calls once scrolling has stopped
 }
 
 TEST(Tween, RunsOneAnimationAtATime) {
@@ -66,19 +66,19 @@ TEST(Tween, RunsOneAnimationAtATime) {
     auto& image = *Show(player, "<Touchable/>").Get<Touchable>();
     Tween tween;
     float value = 0;
-    int ends = 0;
-    auto apply = [&](float now) { value = now; };
-    tween.Run(image, 10, 20, 1, apply, {}, [&] { ++ends; });
+    int endCount = 0;
+    auto apply = [&](float newValue) { value = newValue; };
+    tween.Run(image, 10, 20, 1, apply, {}, [&] { ++endCount; });
     EXPECT_FLOAT_EQ(value, 10);
     player.Run(0.5);
     EXPECT_NEAR(value, 15, 0.2);
-    tween.Run(image, value, 0, 1, apply, {}, [&] { ++ends; });
+    tween.Run(image, value, 0, 1, apply, {}, [&] { ++endCount; });
     player.Run(1.1);
     EXPECT_FLOAT_EQ(value, 0);
     image.object().SetActive(false);
-    tween.Run(image, 0, 7, 1, apply, {}, [&] { ++ends; });
+    tween.Run(image, 0, 7, 1, apply, {}, [&] { ++endCount; });
     EXPECT_FLOAT_EQ(value, 7);
-    EXPECT_EQ(ends, 2);
+    EXPECT_EQ(endCount, 2);
 }
 
 }

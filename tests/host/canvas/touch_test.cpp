@@ -6,63 +6,65 @@
 namespace velmorine::host {
 
 namespace {
-struct Witness : Component {
+struct EventRecorder : Component {
     std::string events;
     void Buy(SceneObject& sender) { events += "buy " + sender.name + " "; }
     void Hold() { events += "hold "; }
     void Press() { events += "press "; }
     void Release() { events += "release "; }
     static void VisitFields(auto& visit) {
-        visit("Buy", &Witness::Buy), visit("Hold", &Witness::Hold), visit("Press", &Witness::Press);
-        visit("Release", &Witness::Release);
+        visit("Buy", &EventRecorder::Buy), visit("Hold", &EventRecorder::Hold), visit("Press", &EventRecorder::Press);
+        visit("Release", &EventRecorder::Release);
     }
 };
 }
 
 class TouchTest : public testing::Test {
 protected:
-    TouchTest() { Register<Witness>("Witness"); }
-    std::string TakeEvents(SceneObject& shown) { return std::exchange(shown.Get<Witness>()->events, ""); }
+    TouchTest() { Register<EventRecorder>("EventRecorder"); }
+    std::string TakeEvents(SceneObject& layoutRoot) {
+        return std::exchange(layoutRoot.Get<EventRecorder>()->events, "");
+    }
     Player player;
 };
 
 TEST_F(TouchTest, ButtonReportsPressClickAndHold) {
-    auto& shown = Show(player, R"(<Witness anchor="0,0,1,1">
-        <Button name="book" click="Buy" press="Press" release="Release" hold="Hold" size="100,50"/></Witness>)");
+    auto& layoutRoot = Show(player, R"(<EventRecorder anchor="0,0,1,1">
+        <Button name="book" click="Buy" press="Press" release="Release" hold="Hold" size="100,50"/></EventRecorder>)");
     ASSERT_TRUE(player.Press("book"));
-    EXPECT_EQ(TakeEvents(shown), "press release buy book ");
+    EXPECT_EQ(TakeEvents(layoutRoot), "press release buy book ");
     ASSERT_TRUE(player.Press("book", 1));  // a long press calls `hold` once and doesn't count as a click
-    EXPECT_EQ(TakeEvents(shown), "press hold release ");
+    EXPECT_EQ(TakeEvents(layoutRoot), "press hold release ");
     player.Drag({568, 320}, {568, 500});  // the finger slides off the button
-    EXPECT_EQ(TakeEvents(shown), "press release ");
-    shown.Find("book")->Get<Button>()->SetUsable(false);
+    EXPECT_EQ(TakeEvents(layoutRoot), "press release ");
+    layoutRoot.Find("book")->Get<Button>()->SetUsable(false);
     ASSERT_TRUE(player.Press("book"));
-    EXPECT_EQ(TakeEvents(shown), "");
+    EXPECT_EQ(TakeEvents(layoutRoot), "");
 }
 
 TEST_F(TouchTest, ListenersCanBeAddedAndRemoved) {
-    auto& shown = Show(player, R"(<Witness><Button click="Buy" size="100,50"/></Witness>)");
-    auto& button = *shown.Find("Buy")->Get<Button>();
-    std::string heard;
-    int second = 0;
-    button.clicked.Add([&] { heard += "first ", button.clicked.Remove(second); });
-    second = button.clicked.Add([&] { heard += "second "; });
+    auto& layoutRoot = Show(player, R"(<EventRecorder><Button click="Buy" size="100,50"/></EventRecorder>)");
+    auto& button = *layoutRoot.Find("Buy")->Get<Button>();
+    std::string calls;
+    int secondListener = 0;
+    button.clicked.Add([&] { calls += "first ", button.clicked.Remove(secondListener); });
+    secondListener = button.clicked.Add([&] { calls += "second "; });
     {
-        Witness gone;
-        button.clicked.Add([&] { heard += "gone "; }, &gone);
+        EventRecorder owner;
+        button.clicked.Add([&] { calls += "gone "; }, &owner);
     }
-    button.clicked.Add([&] { heard += "last "; });
+    button.clicked.Add([&] { calls += "last "; });
     player.Press("Buy");
     player.Press("Buy");
-    EXPECT_EQ(heard, "first last first last ");
+    EXPECT_EQ(calls, "first last first last ");
     button.clicked.Clear();
     button.Click();
-    EXPECT_EQ(heard, "first last first last ");
-    EXPECT_EQ(TakeEvents(shown), "buy Buy buy Buy buy Buy ");
+    EXPECT_EQ(calls, "first last first last ");
+    EXPECT_EQ(TakeEvents(layoutRoot), "buy Buy buy Buy buy Buy ");
 }
 
 TEST_F(TouchTest, ReachesTopmostVisibleObject) {
-    auto& shown = Show(player, R"(<Box anchor="0,0,1,1">
+    auto& layoutRoot = Show(player, R"(<Box anchor="0,0,1,1">
         <Sorting order="5"><Button name="lifted" size="50,50"/></Sorting>
         <Sorting order="9"><Button name="high" pos="0,60" size="50,50"/></Sorting>
         <Button name="wide" size="300,300"/>
@@ -72,52 +74,52 @@ TEST_F(TouchTest, ReachesTopmostVisibleObject) {
         <Group touches="false" size="400,400"><Button name="ghost" size="400,400"/></Group>
         <Image name="curtain" pos="-300,0" size="50,50" touch="true"/>
     </Box>)");
-    auto at = [&](float x, float y) {
-        const Touchable* found = player.canvas.TouchableAt(player.canvas.ToPixels({x, y}));
-        return found ? found->object().name : "";
+    auto findNameAt = [&](float x, float y) {
+        const Touchable* touchable = player.canvas.TouchableAt(player.canvas.ToPixels({x, y}));
+        return touchable ? touchable->object().name : "";
     };
-    EXPECT_EQ(at(0, 0), "lifted");
-    EXPECT_EQ(at(0, 60), "high");
-    EXPECT_EQ(at(100, 100), "wide");
-    EXPECT_EQ(at(500, 0), "");
-    shown.Find("wide")->SetActive(false);  // hiding an object takes effect immediately
-    EXPECT_EQ(at(100, 100), "");
+    EXPECT_EQ(findNameAt(0, 0), "lifted");
+    EXPECT_EQ(findNameAt(0, 60), "high");
+    EXPECT_EQ(findNameAt(100, 100), "wide");
+    EXPECT_EQ(findNameAt(500, 0), "");
+    layoutRoot.Find("wide")->SetActive(false);  // hiding an object takes effect immediately
+    EXPECT_EQ(findNameAt(100, 100), "");
     EXPECT_FALSE(player.Press("ghost"));
 }
 
 TEST_F(TouchTest, OuterGroupDisablesButtons) {
-    auto& shown =
-        Show(player, R"(<Witness><Group><Group><Button click="Buy" size="50,50"/></Group></Group></Witness>)");
-    auto& button = *shown.Find("Buy")->Get<Button>();
-    shown.GetInChildren<Group>()->usable = false;
+    auto& layoutRoot = Show(
+        player, R"(<EventRecorder><Group><Group><Button click="Buy" size="50,50"/></Group></Group></EventRecorder>)");
+    auto& button = *layoutRoot.Find("Buy")->Get<Button>();
+    layoutRoot.GetInChildren<Group>()->usable = false;
     player.Run();
     EXPECT_FALSE(button.IsUsable());
     EXPECT_EQ(button.state(), Selectable::State::Disabled);
     player.Press("Buy");
-    EXPECT_EQ(TakeEvents(shown), "");
+    EXPECT_EQ(TakeEvents(layoutRoot), "");
 }
 
 TEST_F(TouchTest, LockReleasesAllTouches) {
-    auto& shown =
-        Show(player, R"(<Witness><Button click="Buy" press="Press" release="Release" size="50,50"/></Witness>)");
-    auto& button = *shown.Find("Buy")->Get<Button>();
+    auto& layoutRoot = Show(
+        player, R"(<EventRecorder><Button click="Buy" press="Press" release="Release" size="50,50"/></EventRecorder>)");
+    auto& button = *layoutRoot.Find("Buy")->Get<Button>();
     button.pressed.Add([&] { player.canvas.Lock(true); });
     player.Press("Buy");
-    EXPECT_EQ(TakeEvents(shown), "press release ");
+    EXPECT_EQ(TakeEvents(layoutRoot), "press release ");
     player.Press("Buy");
-    EXPECT_EQ(TakeEvents(shown), "");
+    EXPECT_EQ(TakeEvents(layoutRoot), "");
     player.canvas.Lock(false);
     button.pressed.Clear();
     player.Press("Buy");
-    EXPECT_EQ(TakeEvents(shown), "press release buy Buy ");
+    EXPECT_EQ(TakeEvents(layoutRoot), "press release buy Buy ");
 }
 
 TEST_F(TouchTest, DoubleClickDoesNotHitNewObjects) {
-    auto& shown = Show(player, R"(<Witness>
-        <Button name="shop" size="100,50"/><Button name="order" click="Buy" size="100,50"/></Witness>)");
-    SceneObject& order = *shown.Find("order");
+    auto& layoutRoot = Show(player, R"(<EventRecorder>
+        <Button name="shop" size="100,50"/><Button name="order" click="Buy" size="100,50"/></EventRecorder>)");
+    SceneObject& order = *layoutRoot.Find("order");
     const struct {
-        double after, guard;
+        double delay, guardSec;
         bool isNew;
         const char* events;
     } cases[] = {
@@ -127,32 +129,33 @@ TEST_F(TouchTest, DoubleClickDoesNotHitNewObjects) {
         {0.6, 0.5, true, "buy order "},
         {0.1, 0, false, "buy order buy order "},  // repeated clicks on the same button all count
     };
-    for (auto& [after, guard, isNew, events] : cases) {
-        SCOPED_TRACE(after);
+    for (auto& [delay, guardSec, isNew, events] : cases) {
+        SCOPED_TRACE(delay);
         order.SetActive(!isNew), player.Run(1);
         EXPECT_TRUE(player.Press(isNew ? "shop" : "order"));
         order.SetActive(true);
-        if (guard > 0) player.canvas.IgnoreSecondPress(guard);
-        player.Run(after);
+        if (guardSec > 0) player.canvas.IgnoreSecondPress(guardSec);
+        player.Run(delay);
         EXPECT_TRUE(player.Press("order"));
-        EXPECT_EQ(TakeEvents(shown), events);
+        EXPECT_EQ(TakeEvents(layoutRoot), events);
     }
     player.Run(1);
     player.Press("order"), player.canvas.IgnoreSecondPress(0), player.Press("order");
-    EXPECT_EQ(TakeEvents(shown), "buy order ") << "IgnoreSecondPress() must also protect the button that was pressed";
+    EXPECT_EQ(TakeEvents(layoutRoot), "buy order ")
+        << "IgnoreSecondPress() must also protect the button that was pressed";
 }
 
 TEST_F(TouchTest, DoubleTapDoesNotHitPopupsNearby) {
-    auto& shown = Show(player, R"(<Witness>
-        <Button name="shop" size="400,400"/><Button name="order" click="Buy" size="400,400"/></Witness>)");
-    SceneObject& order = *shown.Find("order");
+    auto& layoutRoot = Show(player, R"(<EventRecorder>
+        <Button name="shop" size="400,400"/><Button name="order" click="Buy" size="400,400"/></EventRecorder>)");
+    SceneObject& order = *layoutRoot.Find("order");
     const auto tap = [this](int64_t finger, float x) {
         for (const auto phase : {Touch::Began, Touch::Ended}) player.Touch({{phase, finger, {x, 320}}});
     };
     constexpr int mouse = 0, finger = 1;
     const struct {
         int64_t pointer;
-        double guard;
+        double guardSec;
         float distance;
         const char* events;
     } cases[] = {
@@ -162,27 +165,27 @@ TEST_F(TouchTest, DoubleTapDoesNotHitPopupsNearby) {
         {finger, 0, 14, "buy order "},    // a popup with a single button has no extra protection
         {mouse, 0.5, 14, "buy order "},   // mouse clicks are precise, so this distance is enough
     };
-    for (auto& [pointer, guard, distance, events] : cases) {
+    for (auto& [pointer, guardSec, distance, events] : cases) {
         SCOPED_TRACE(distance);
         order.SetActive(false), player.Run(1);
         tap(pointer, 500);
-        order.SetActive(true), player.canvas.IgnoreSecondPress(guard), player.Run(0.1);
+        order.SetActive(true), player.canvas.IgnoreSecondPress(guardSec), player.Run(0.1);
         tap(pointer, 500 + distance);
-        EXPECT_EQ(TakeEvents(shown), events);
+        EXPECT_EQ(TakeEvents(layoutRoot), events);
     }
 }
 
 TEST_F(TouchTest, RepeatedFlicksAreNotDoubleClicks) {
     std::string rows;
     for (int i = 0; i < 40; ++i) rows += R"(<Button size="100,40"/>)";
-    auto& shown =
+    auto& layoutRoot =
         Show(player, "<ScrollView size=\"200,200\"><Column bind=\"content\" size=\"100,0\" fitHeight=\"true\">" + rows +
                          "</Column></ScrollView>");
-    auto& view = *shown.Get<ScrollView>();
-    for (int times = 1; times <= 3; ++times) {
-        const float before = view.position().y;
+    auto& view = *layoutRoot.Get<ScrollView>();
+    for (int flick = 1; flick <= 3; ++flick) {
+        const float previousPosition = view.position().y;
         player.Flick({568, 300}, {568, 380});
-        EXPECT_GT(view.position().y, before + 60) << times;
+        EXPECT_GT(view.position().y, previousPosition + 60) << flick;
     }
 }
 
