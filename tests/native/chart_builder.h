@@ -13,7 +13,9 @@ public:
         Put(tick, {static_cast<char>(0x90 | channel), static_cast<char>(kind), static_cast<char>(object + 1)});
         return Put(tick + duration, {static_cast<char>(0x80 | channel), static_cast<char>(kind), 0});
     }
-    ChartBuilder& Tempo(int tick, int microseconds) { return Put(tick, "\xFF\x51\x03" + Number(microseconds, 3)); }
+    ChartBuilder& Tempo(int tick, int microseconds) {
+        return Put(tick, "\xFF\x51\x03" + EncodeNumber(microseconds, 3));
+    }
     ChartBuilder& Signature(int tick, int beats, int power) {
         return Put(tick, {'\xFF', 0x58, 4, static_cast<char>(beats), static_cast<char>(power), 24, 8});
     }
@@ -23,7 +25,7 @@ public:
     ChartBuilder& Put(int tick, const std::string& event);
     std::string Bytes(int ticksPerBeat = 480) const;
 
-    static std::string Number(uint32_t number, int size);
+    static std::string EncodeNumber(uint32_t number, int size);
 
 private:
     struct Events {
@@ -33,7 +35,7 @@ private:
     std::vector<Events> tracks_;
 };
 
-inline std::string ChartBuilder::Number(uint32_t number, int size) {
+inline std::string ChartBuilder::EncodeNumber(uint32_t number, int size) {
     std::string bytes;
     while (size--) bytes += static_cast<char>(number >> 8 * size);
     return bytes;
@@ -41,29 +43,29 @@ inline std::string ChartBuilder::Number(uint32_t number, int size) {
 
 inline ChartBuilder& ChartBuilder::Put(int tick, const std::string& event) {
     auto& list = tracks_.back().list;
-    auto place = list.end();
-    while (place != list.begin() && place[-1].first > tick) --place;
-    list.insert(place, {tick, event});
+    auto position = list.end();
+    while (position != list.begin() && position[-1].first > tick) --position;
+    list.insert(position, {tick, event});
     return *this;
 }
 
 inline std::string ChartBuilder::Bytes(int ticksPerBeat) const {
-    std::string bytes = "MThd" + Number(6, 4) + Number(1, 2) + Number(static_cast<uint32_t>(tracks_.size()), 2) +
-                        Number(ticksPerBeat, 2);
+    std::string bytes = "MThd" + EncodeNumber(6, 4) + EncodeNumber(1, 2) +
+                        EncodeNumber(static_cast<uint32_t>(tracks_.size()), 2) + EncodeNumber(ticksPerBeat, 2);
     for (auto& track : tracks_) {
         std::string events;
-        int now = 0;
-        const auto add = [&](int tick, const std::string& event) {
-            const uint32_t delta = tick - now;
+        int lastTick = 0;
+        const auto addEvent = [&](int tick, const std::string& event) {
+            const uint32_t delta = tick - lastTick;
             for (int shift = 21; shift > 0; shift -= 7)
                 if (delta >> shift) events += static_cast<char>(0x80 | (delta >> shift & 0x7F));
             events += static_cast<char>(delta & 0x7F);
             events += event;
-            now = tick;
+            lastTick = tick;
         };
-        for (auto& [tick, event] : track.list) add(tick, event);
-        add(track.length, {'\xFF', 0x2F, 0});
-        bytes += "MTrk" + Number(static_cast<uint32_t>(events.size()), 4) + events;
+        for (auto& [tick, event] : track.list) addEvent(tick, event);
+        addEvent(track.length, {'\xFF', 0x2F, 0});
+        bytes += "MTrk" + EncodeNumber(static_cast<uint32_t>(events.size()), 4) + events;
     }
     return bytes;
 }

@@ -28,7 +28,7 @@ struct ChartTest : testing::Test {
 };
 
 // Two 4/4 measures at 120 bpm, then 3/4 at 60 bpm from tick 3840. Lasts 16 seconds.
-static std::string TwoTempos() {
+static std::string MakeTwoTempoChart() {
     return ChartBuilder()
         .Track(9600)
         .Text("a remark")
@@ -47,7 +47,7 @@ static std::string TwoTempos() {
 }
 
 TEST_F(ChartTest, ReadsEventsTemposAndMeasures) {
-    ASSERT_TRUE(context.OpenFromMemory(TwoTempos())) << log.lines;
+    ASSERT_TRUE(context.OpenFromMemory(MakeTwoTempoChart())) << log.lines;
     const auto& info = *context.Info();
     EXPECT_EQ(info.type, 107);
     EXPECT_EQ(info.tickLength, 9600);
@@ -56,15 +56,15 @@ TEST_F(ChartTest, ReadsEventsTemposAndMeasures) {
     EXPECT_STREQ(context.GetObject(1)->data, "song.a.bytes");
     EXPECT_EQ(context.GetObject(0), nullptr);
 
-    const auto& start = *context.GetEvent(0);  // this event starts the music
-    EXPECT_EQ(start.objectId, 1);
-    EXPECT_FLOAT_EQ(start.sec, 0.1f);
+    const auto& startEvent = *context.GetEvent(0);  // this event starts the music
+    EXPECT_EQ(startEvent.objectId, 1);
+    EXPECT_FLOAT_EQ(startEvent.sec, 0.1f);
     // Events at the same time are sorted by property.
     for (int i = 1; i <= 3; ++i) EXPECT_EQ(context.GetEvent(i)->property, 10 + i);
-    const auto& last = *context.GetEvent(4);
-    EXPECT_FLOAT_EQ(last.sec, 5);
-    EXPECT_FLOAT_EQ(last.secEnd, 6);
-    EXPECT_EQ(context.GetEventFromChannel(0, 0), &last);
+    const auto& lastEvent = *context.GetEvent(4);
+    EXPECT_FLOAT_EQ(lastEvent.sec, 5);
+    EXPECT_FLOAT_EQ(lastEvent.secEnd, 6);
+    EXPECT_EQ(context.GetEventFromChannel(0, 0), &lastEvent);
     EXPECT_EQ(context.GetEventFromChannel(0, 1), nullptr);
     EXPECT_EQ(context.GetEventFromChannel(0, -1), nullptr);
     EXPECT_EQ(context.GetEvent(5), nullptr);
@@ -82,7 +82,7 @@ TEST_F(ChartTest, ReadsEventsTemposAndMeasures) {
 }
 
 TEST_F(ChartTest, CursorFollowsClock) {
-    ASSERT_TRUE(context.OpenFromMemory(TwoTempos()));
+    ASSERT_TRUE(context.OpenFromMemory(MakeTwoTempoChart()));
     ASSERT_TRUE(sequencer.Open(context, 0, 256));
     sequencer.Play();
     now += 5.25;
@@ -124,7 +124,7 @@ TEST_F(ChartTest, CursorFollowsClock) {
 }
 
 TEST_F(ChartTest, FindsEventsInView) {
-    ASSERT_TRUE(context.OpenFromMemory(TwoTempos()));
+    ASSERT_TRUE(context.OpenFromMemory(MakeTwoTempoChart()));
     ASSERT_TRUE(sequencer.Open(context, 0, 1));
     EXPECT_TRUE(sequencer.ViewEvent(0, 1920, false, 1));
     EXPECT_EQ(sequencer.ViewEventList, (std::vector{1, 2, 3}));
@@ -135,20 +135,20 @@ TEST_F(ChartTest, FindsEventsInView) {
 }
 
 TEST_F(ChartTest, LimitsNumberOfOpenCharts) {
-    SeqContext second, third;
-    ASSERT_TRUE(context.OpenFromMemory(TwoTempos()));
-    ASSERT_TRUE(context.OpenFromMemory(TwoTempos()));  // closes the previous chart first
-    ASSERT_TRUE(second.OpenFromMemory(TwoTempos()));
-    EXPECT_FALSE(third.OpenFromMemory(TwoTempos()));
-    EXPECT_EQ(third.ContextId(), seq::SEQ_ERROR_CONTEXT_FULL);
-    second.Close();
-    EXPECT_TRUE(third.OpenFromMemory(TwoTempos()));
-    EXPECT_FALSE(sequencer.Open(second, 0, 256));
+    SeqContext secondContext, thirdContext;
+    ASSERT_TRUE(context.OpenFromMemory(MakeTwoTempoChart()));
+    ASSERT_TRUE(context.OpenFromMemory(MakeTwoTempoChart()));  // closes the previous chart first
+    ASSERT_TRUE(secondContext.OpenFromMemory(MakeTwoTempoChart()));
+    EXPECT_FALSE(thirdContext.OpenFromMemory(MakeTwoTempoChart()));
+    EXPECT_EQ(thirdContext.ContextId(), seq::SEQ_ERROR_CONTEXT_FULL);
+    secondContext.Close();
+    EXPECT_TRUE(thirdContext.OpenFromMemory(MakeTwoTempoChart()));
+    EXPECT_FALSE(sequencer.Open(secondContext, 0, 256));
 }
 
 TEST_F(ChartTest, RejectsAndLogsInvalidCharts) {
-    const std::string good = TwoTempos();
-    const auto with = [](auto change) {
+    const std::string validChart = MakeTwoTempoChart();
+    const auto buildChart = [](auto change) {
         ChartBuilder builder;
         change(builder.Track(9600));
         return builder.Bytes();
@@ -157,19 +157,19 @@ TEST_F(ChartTest, RejectsAndLogsInvalidCharts) {
         std::string bytes, reason;
     } cases[] = {
         {"", "not a MIDI file"},
-        {good.substr(0, 12), "cut off"},
-        {good.substr(0, good.size() - 5), "cut off"},
-        {with([](auto& chart) { chart.Tempo(0, 10); }), "tempo"},
-        {with([](auto& chart) { chart.Tempo(480, 16'000'000); }), "tempo"},
-        {with([](auto& chart) { chart.Signature(0, 0, 2); }), "signature"},
-        {with([](auto& chart) { chart.Put(0, "\xF4"); }), "stray"},
-        {with([](auto& chart) { chart.Text("layout 105"); }), "layout"},
-        {with([](auto& chart) { chart.Text("object 127 x"); }), "object"},
+        {validChart.substr(0, 12), "cut off"},
+        {validChart.substr(0, validChart.size() - 5), "cut off"},
+        {buildChart([](auto& chart) { chart.Tempo(0, 10); }), "tempo"},
+        {buildChart([](auto& chart) { chart.Tempo(480, 16'000'000); }), "tempo"},
+        {buildChart([](auto& chart) { chart.Signature(0, 0, 2); }), "signature"},
+        {buildChart([](auto& chart) { chart.Put(0, "\xF4"); }), "stray"},
+        {buildChart([](auto& chart) { chart.Text("layout 105"); }), "layout"},
+        {buildChart([](auto& chart) { chart.Text("object 127 x"); }), "object"},
         {ChartBuilder().Track(0).Bytes(), "empty"},
         {ChartBuilder().Track(200'000'000).Bytes(), "hour"},
         {ChartBuilder().Track(200'000).Signature(0, 1, 6).Bytes(1), "no length"},
         {ChartBuilder().Track(3'200'000).Signature(0, 1, 6).Bytes(), "too many measures"},
-        {good.substr(0, 12) + '\xE7' + good.substr(13), "SMPTE"},
+        {validChart.substr(0, 12) + '\xE7' + validChart.substr(13), "SMPTE"},
     };
     for (auto& [bytes, reason] : cases) {
         log.lines.clear();
@@ -186,7 +186,7 @@ TEST_F(ChartTest, RejectsAndLogsInvalidCharts) {
 
 TEST_F(ChartTest, ReadsFiles) {
     const std::string path = testing::TempDir() + "two_tempos.seq";
-    std::ofstream(path) << TwoTempos();
+    std::ofstream(path) << MakeTwoTempoChart();
     ASSERT_TRUE(context.Open(path)) << log.lines;
     EXPECT_EQ(context.Info()->path, path);
     EXPECT_FALSE(seq::seq_is_warning(99'999));

@@ -13,37 +13,37 @@
 // record which devices the game requests, and simulate errors and headphones.
 static const int hasNoCard = setenv("ALSOFT_DRIVERS", "null", true);
 static std::string requestedDevices;
-static std::atomic<bool> cannotOpen = false, cannotCreateContext = false, isPluggedIn = false;
+static std::atomic<bool> cannotOpen = false, cannotCreateContext = false, areHeadphonesPluggedIn = false;
 static std::atomic<ALCdevice*> headphones = nullptr;  // null unless the headphones are open
 
-template <class Function> static Function* Real(const char* name) {
+template <class Function> static Function* GetRealFunction(const char* name) {
     return reinterpret_cast<Function*>(dlsym(RTLD_NEXT, name));
 }
 extern "C" ALCdevice* alcOpenDevice(const ALCchar* name) {
     requestedDevices += name ? name : "the default";
-    ALCdevice* device = Real<ALCdevice*(const ALCchar*)>("alcOpenDevice")(name);
-    if (isPluggedIn) headphones = device;
+    ALCdevice* device = GetRealFunction<ALCdevice*(const ALCchar*)>("alcOpenDevice")(name);
+    if (areHeadphonesPluggedIn) headphones = device;
     return device;
 }
 extern "C" ALCboolean alcCloseDevice(ALCdevice* device) {
     if (device == headphones) headphones = nullptr;
-    return Real<ALCboolean(ALCdevice*)>("alcCloseDevice")(device);
+    return GetRealFunction<ALCboolean(ALCdevice*)>("alcCloseDevice")(device);
 }
-extern "C" const ALCchar* alcGetString(ALCdevice* device, ALCenum what) {
-    if (device && device == headphones && what == ALC_ALL_DEVICES_SPECIFIER) return "Headphones";
-    return Real<const ALCchar*(ALCdevice*, ALCenum)>("alcGetString")(device, what);
+extern "C" const ALCchar* alcGetString(ALCdevice* device, ALCenum parameter) {
+    if (device && device == headphones && parameter == ALC_ALL_DEVICES_SPECIFIER) return "Headphones";
+    return GetRealFunction<const ALCchar*(ALCdevice*, ALCenum)>("alcGetString")(device, parameter);
 }
-extern "C" void alcGetIntegerv(ALCdevice* device, ALCenum what, ALCsizei size, ALCint* values) {
-    Real<void(ALCdevice*, ALCenum, ALCsizei, ALCint*)>("alcGetIntegerv")(device, what, size, values);
-    if (what == ALC_CONNECTED && device == headphones && !isPluggedIn) *values = 0;
+extern "C" void alcGetIntegerv(ALCdevice* device, ALCenum parameter, ALCsizei size, ALCint* values) {
+    GetRealFunction<void(ALCdevice*, ALCenum, ALCsizei, ALCint*)>("alcGetIntegerv")(device, parameter, size, values);
+    if (parameter == ALC_CONNECTED && device == headphones && !areHeadphonesPluggedIn) *values = 0;
 }
 extern "C" ALCcontext* alcCreateContext(ALCdevice* device, const ALCint* attributes) {
-    constexpr ALCint none[] = {ALC_FREQUENCY, -1, 0};  // not supported by any device
-    return Real<ALCcontext*(ALCdevice*, const ALCint*)>("alcCreateContext")(device,
-                                                                            cannotCreateContext ? none : attributes);
+    constexpr ALCint invalidAttributes[] = {ALC_FREQUENCY, -1, 0};  // not supported by any device
+    return GetRealFunction<ALCcontext*(ALCdevice*, const ALCint*)>("alcCreateContext")(
+        device, cannotCreateContext ? invalidAttributes : attributes);
 }
 extern "C" ALCdevice* alcLoopbackOpenDeviceSOFT(const ALCchar* name) {
-    return cannotOpen ? nullptr : Real<ALCdevice*(const ALCchar*)>("alcLoopbackOpenDeviceSOFT")(name);
+    return cannotOpen ? nullptr : GetRealFunction<ALCdevice*(const ALCchar*)>("alcLoopbackOpenDeviceSOFT")(name);
 }
 
 namespace velmorine {
@@ -55,7 +55,7 @@ struct SoundDeviceTest : SoundTest {
         Output::testSink = nullptr;
         PlatformClock::now = [] { return time.load(); };
         MinaAudio::StartUp(nullptr, nullptr, nullptr);
-        sound = MinaAudio::OpenOneshot(Tone(0.5), false);
+        sound = MinaAudio::OpenOneshot(WriteTone(0.5), false);
     }
     // Plays a short sound and moves the clock past its end, so the next update ends the playback.
     int PlayOneSecond() {
@@ -63,14 +63,14 @@ struct SoundDeviceTest : SoundTest {
         time = time + 1;
         return id;
     }
-    void Plug(bool isIn) const {
-        isPluggedIn = isIn;
+    void SetHeadphonesPluggedIn(bool arePluggedIn) const {
+        areHeadphonesPluggedIn = arePluggedIn;
         time = time + 6;
-        EXPECT_TRUE(WaitForCondition([=] { return (headphones != nullptr) == isIn; })) << isIn;
+        EXPECT_TRUE(WaitForCondition([=] { return (headphones != nullptr) == arePluggedIn; })) << arePluggedIn;
     }
-    static bool Plays(int id) { return MinaAudio::GetState(id) == MinaAudio::MINA_STATE_PLAYING; }
-    static bool Ends(int id) {
-        return WaitForCondition([=] { return !Plays(id); });
+    static bool IsPlaying(int id) { return MinaAudio::GetState(id) == MinaAudio::MINA_STATE_PLAYING; }
+    static bool WaitForEnd(int id) {
+        return WaitForCondition([=] { return !IsPlaying(id); });
     }
 
     static inline std::atomic<double> time = 0;
@@ -78,36 +78,36 @@ struct SoundDeviceTest : SoundTest {
 };
 
 TEST_F(SoundDeviceTest, IsUpdatedByThreadOrByFrames) {
-    EXPECT_TRUE(Ends(PlayOneSecond()));
+    EXPECT_TRUE(WaitForEnd(PlayOneSecond()));
     MinaAudio::UpdateAsyncStop();
     int id = PlayOneSecond();
-    EXPECT_TRUE(Plays(id));
+    EXPECT_TRUE(IsPlaying(id));
     MinaAudio::UpdateLock(true);
     MinaAudio::Update();
-    EXPECT_TRUE(Plays(id));
+    EXPECT_TRUE(IsPlaying(id));
     MinaAudio::UpdateLock(false);
     MinaAudio::Update();
-    EXPECT_FALSE(Plays(id));
+    EXPECT_FALSE(IsPlaying(id));
 
     id = PlayOneSecond();
     EXPECT_TRUE(MinaAudio::UpdateAsync(3000));
-    EXPECT_TRUE(Ends(id)) << "the thread must start with an update";
+    EXPECT_TRUE(WaitForEnd(id)) << "the thread must start with an update";
     id = PlayOneSecond();
     MinaAudio::SetFrameRate(0.001f);  // wakes the update thread
-    EXPECT_TRUE(Ends(id));
+    EXPECT_TRUE(WaitForEnd(id));
 
     BgmPlayer::TerminateMina();  // simulates going to the background and back
     EXPECT_FALSE(MinaAudio::UpdateAsync(0.001f));
     BgmPlayer::InitMina();
-    sound = MinaAudio::OpenOneshot(Tone(0.5), false);
-    EXPECT_TRUE(Ends(PlayOneSecond()));
+    sound = MinaAudio::OpenOneshot(WriteTone(0.5), false);
+    EXPECT_TRUE(WaitForEnd(PlayOneSecond()));
 }
 
 TEST_F(SoundDeviceTest, KeepsChosenDevice) {
-    int usual = -1;
-    const auto devices = MinaAudio::GetDeviceList(usual);
+    int defaultIndex = -1;
+    const auto devices = MinaAudio::GetDeviceList(defaultIndex);
     ASSERT_EQ(devices, std::vector<std::string>{"No Output"});
-    EXPECT_EQ(usual, 0);
+    EXPECT_EQ(defaultIndex, 0);
     EXPECT_FALSE(MinaAudio::InitAdvanced(1, 8, 1));
     EXPECT_EQ(log.lines, "MINA_ERROR(mina_init_advanced)_RET:-10002\n");
     requestedDevices.clear();
@@ -131,30 +131,30 @@ TEST_F(SoundDeviceTest, KeepsChosenDevice) {
 
 TEST_F(SoundDeviceTest, SwitchesToHeadphonesThatArePluggedIn) {
     const int id = sound->Play(1, 0.5, 0, true);
-    for (const bool isIn : {true, false, true, false}) {
-        Plug(isIn);
-        EXPECT_TRUE(Plays(id));
+    for (const bool arePluggedIn : {true, false, true, false}) {
+        SetHeadphonesPluggedIn(arePluggedIn);
+        EXPECT_TRUE(IsPlaying(id));
     }
     EXPECT_EQ(log.lines, "");
 }
 
 TEST_F(SoundDeviceTest, PlaybacksFailSilentlyWithoutDevice) {
-    Plug(true);
-    const auto music = MinaAudio::OpenOneshot(Tone(0.5), true);
-    const size_t earlier = MinaAudio::ErrLogBuffer().size();  // not 0 if the test is repeated
+    SetHeadphonesPluggedIn(true);
+    const auto music = MinaAudio::OpenOneshot(WriteTone(0.5), true);
+    const size_t earlierCount = MinaAudio::ErrLogBuffer().size();  // not 0 if the test is repeated
     MinaAudio::UseErrLogDataList = true;
     cannotOpen = true;
-    Plug(false);
+    SetHeadphonesPluggedIn(false);
     EXPECT_EQ(sound->Play(1, 0.5, 0, true), -1);
     EXPECT_EQ(music->Play(1, 0.5, 0, false), -1);
-    EXPECT_EQ(MinaAudio::OpenAndPlayOneshotStreaming(Tone(0.5), 1, 0.5, 0), -1);
+    EXPECT_EQ(MinaAudio::OpenAndPlayOneshotStreaming(WriteTone(0.5), 1, 0.5, 0), -1);
     EXPECT_EQ(log.lines, "");
     cannotOpen = false;
     MinaAudio::UseErrLogDataList = false;
     std::string failures;
-    const auto all = MinaAudio::ErrLogBuffer();
-    for (auto& each : std::span(all).subspan(earlier))
-        failures += fmt::format("{} {} {}, ", int(each.state), each.ret, each.handle);
+    const auto errors = MinaAudio::ErrLogBuffer();
+    for (auto& error : std::span(errors).subspan(earlierCount))
+        failures += fmt::format("{} {} {}, ", int(error.state), error.ret, error.handle);
     EXPECT_EQ(failures, fmt::format("1 -10208 {}, 1 -10208 {}, 0 -10208 -10208, ", sound->Handle(), music->Handle()));
 }
 

@@ -5,27 +5,28 @@ namespace velmorine {
 // Plays three minutes of audio on a device that consumes it in blocks of 23 ms.
 TEST_F(SoundTest, ReportsAudiblePosition) {
     const auto silence = WriteVorbis(190, [](double) { return 0.f; }, 1, 22050);
-    const auto song = MinaAudio::OpenOneshot(File("long.a.bytes", silence), false);
-    constexpr double piece = 1024 / 44100.0;
+    const auto song = MinaAudio::OpenOneshot(WriteFile("long.a.bytes", silence), false);
+    constexpr double bufferSec = 1024 / 44100.0;
     const int id = song->Play(1, 0.5, 0, false);
-    double before = 0, worst = 0;
-    for (double taken = now; heard.size() < 180 * 44100;) {
-        now = taken += piece;
+    double previousPosition = 0, largestError = 0;
+    for (double bufferStart = now; playedFrames.size() < 180 * 44100;) {
+        now = bufferStart += bufferSec;
         MinaAudio::Update();
-        for (const double since : {0.0, piece * 0.4, piece * 0.9}) {
-            now = taken + since;
+        for (const double elapsedSec : {0.0, bufferSec * 0.4, bufferSec * 0.9}) {
+            now = bufferStart + elapsedSec;
             const double position = MinaAudio::GetSecTime(id);
-            EXPECT_GE(position, before);
-            before = position;
-            worst = std::max(worst, std::abs(position - static_cast<double>(heard.size()) / 44100 - since));
+            EXPECT_GE(position, previousPosition);
+            previousPosition = position;
+            largestError = std::max(largestError,
+                                    std::abs(position - static_cast<double>(playedFrames.size()) / 44100 - elapsedSec));
         }
     }
-    EXPECT_LT(worst, 0.005);
+    EXPECT_LT(largestError, 0.005);
 }
 
 TEST_F(SoundTest, SeeksPausesAndLoops) {
     for (const bool streaming : {false, true}) {
-        const auto sound = MinaAudio::OpenOneshot(Tone(2, 1), streaming);  // the sound is silent in its first half
+        const auto sound = MinaAudio::OpenOneshot(WriteTone(2, 1), streaming);  // the sound is silent in its first half
         ASSERT_TRUE(sound);
         EXPECT_FLOAT_EQ(sound->Info().secTimeLength, 2);
         const int id = sound->Play(1, 0.5, 0, true);
@@ -41,10 +42,10 @@ TEST_F(SoundTest, SeeksPausesAndLoops) {
         EXPECT_EQ(MinaAudio::GetState(id), MinaAudio::MINA_STATE_PAUSED);
         Run(1);
         EXPECT_LT(Level(0.5), 0.001);
-        const float here = MinaAudio::GetSecTime(id);
-        for (const float to : {-1.f, here}) {
-            MinaAudio::SetSecTime(id, to);
-            EXPECT_FLOAT_EQ(MinaAudio::GetSecTime(id), std::max(to, 0.f));
+        const float pausedPosition = MinaAudio::GetSecTime(id);
+        for (const float targetSec : {-1.f, pausedPosition}) {
+            MinaAudio::SetSecTime(id, targetSec);
+            EXPECT_FLOAT_EQ(MinaAudio::GetSecTime(id), std::max(targetSec, 0.f));
         }
         EXPECT_TRUE(MinaAudio::Resume(id));
         EXPECT_NEAR(MinaAudio::GetSecTime(id), 1.8, 0.005);
@@ -61,22 +62,22 @@ TEST_F(SoundTest, SeeksPausesAndLoops) {
 }
 
 TEST_F(SoundTest, ContinuesOnAnotherDevice) {
-    const auto sound = MinaAudio::OpenOneshot(Tone(3, 0, 1), false);
-    const int playing = sound->Play(0.5, 0, 0, false), paused = sound->Play(1, 0.5, 1, false);
-    MinaAudio::Pause(paused);
+    const auto sound = MinaAudio::OpenOneshot(WriteTone(3, 0, 1), false);
+    const int playingId = sound->Play(0.5, 0, 0, false), pausedId = sound->Play(1, 0.5, 1, false);
+    MinaAudio::Pause(pausedId);
     MinaAudio::SetMasterVolume(0.4f);
     Run(0.5);
     MinaAudio::mina_restore();
     Run(0.5);
-    EXPECT_NEAR(MinaAudio::GetSecTime(playing), 1, 0.005);
+    EXPECT_NEAR(MinaAudio::GetSecTime(playingId), 1, 0.005);
     EXPECT_NEAR(Level(0.2), 0.1, 0.02);
     EXPECT_LT(Level(0.2, &Frame::right), 0.02);
-    EXPECT_EQ(MinaAudio::GetState(paused), MinaAudio::MINA_STATE_PAUSED);
-    EXPECT_NEAR(MinaAudio::GetSecTime(paused), 1, 0.001);
+    EXPECT_EQ(MinaAudio::GetState(pausedId), MinaAudio::MINA_STATE_PAUSED);
+    EXPECT_NEAR(MinaAudio::GetSecTime(pausedId), 1, 0.001);
 }
 
 TEST_F(SoundTest, AppliesVolumeAndPan) {
-    const auto sound = MinaAudio::OpenOneshot(Tone(3, 0, 1), false);
+    const auto sound = MinaAudio::OpenOneshot(WriteTone(3, 0, 1), false);
     const int id = sound->Play(0.5, 0, 0, false);
     Run(0.2);
     EXPECT_NEAR(Level(0.1), 0.25, 0.03);
@@ -89,30 +90,30 @@ TEST_F(SoundTest, AppliesVolumeAndPan) {
 }
 
 TEST_F(SoundTest, FreesEndedPlaybacksWithoutErrors) {
-    const auto sound = MinaAudio::OpenOneshot(Tone(0.5), false);
-    const int first = sound->Play(0.01f, 0.5, 0, false);
-    for (int i = 1; i < 32; ++i) EXPECT_GT(sound->Play(0.01f, 0.5, 0, false), first);
+    const auto sound = MinaAudio::OpenOneshot(WriteTone(0.5), false);
+    const int firstId = sound->Play(0.01f, 0.5, 0, false);
+    for (int i = 1; i < 32; ++i) EXPECT_GT(sound->Play(0.01f, 0.5, 0, false), firstId);
     EXPECT_EQ(sound->Play(1, 0.5, 0, false), -1);
     EXPECT_EQ(MinaAudio::QueryIdleCount(), 0);
     Run(1);
     EXPECT_EQ(MinaAudio::QueryIdleCount(), 32);
 
-    const std::string file = Tone(0.5);
-    const int voice = MinaAudio::OpenAndPlayOneshotStreaming(file, 1, 0.5, 0);
-    EXPECT_GT(voice, first);
-    EXPECT_EQ(MinaAudio::GetState(voice), MinaAudio::MINA_STATE_PLAYING);
-    EXPECT_TRUE(MinaAudio::IsValidPlay(voice, MinaAudio::GetUniqueKey(voice)));
+    const std::string file = WriteTone(0.5);
+    const int voiceId = MinaAudio::OpenAndPlayOneshotStreaming(file, 1, 0.5, 0);
+    EXPECT_GT(voiceId, firstId);
+    EXPECT_EQ(MinaAudio::GetState(voiceId), MinaAudio::MINA_STATE_PLAYING);
+    EXPECT_TRUE(MinaAudio::IsValidPlay(voiceId, MinaAudio::GetUniqueKey(voiceId)));
     Run(1);
     EXPECT_EQ(MinaAudio::GetPlayCount(), 0);
-    EXPECT_EQ(MinaAudio::GetState(voice), MinaAudio::MINA_ERR_PLAY_NOT_PLAYING);
-    EXPECT_FALSE(MinaAudio::IsValidPlay(voice, voice));
-    EXPECT_FALSE(MinaAudio::Pause(voice));
-    EXPECT_EQ(MinaAudio::GetSecTime(voice), 0);
+    EXPECT_EQ(MinaAudio::GetState(voiceId), MinaAudio::MINA_ERR_PLAY_NOT_PLAYING);
+    EXPECT_FALSE(MinaAudio::IsValidPlay(voiceId, voiceId));
+    EXPECT_FALSE(MinaAudio::Pause(voiceId));
+    EXPECT_EQ(MinaAudio::GetSecTime(voiceId), 0);
     EXPECT_EQ(log.lines, "");
 }
 
 TEST_F(SoundTest, LowersMusicDuringVoices) {
-    const std::string music = Tone(60);
+    const std::string music = WriteTone(60);
     BgmPlayer::Create(testing::TempDir());
     const std::string name = music.substr(music.rfind('/') + 1);
     ASSERT_TRUE(BgmPlayer::Preload(name, true, true));
@@ -122,42 +123,42 @@ TEST_F(SoundTest, LowersMusicDuringVoices) {
     EXPECT_EQ(BgmPlayer::PlaySingle(name, true, 0.2f, true)->Handle(), id);
     EXPECT_FLOAT_EQ(MinaAudio::GetVolume(id), 0.7f);
 
-    const auto speak = [] { BgmPlayer::StackVolume(false), BgmPlayer::SetVolume(0.4f, false); };
-    const auto turn = [](bool isOn) { BgmPlayer::isBGM = isOn, BgmPlayer::SetVolume(0.7f, true); };
-    auto first = std::make_unique<BgmPlayer::VolumeReduction>(0.4f);
+    const auto startVoice = [] { BgmPlayer::StackVolume(false), BgmPlayer::SetVolume(0.4f, false); };
+    const auto setMusicEnabled = [](bool isOn) { BgmPlayer::isBGM = isOn, BgmPlayer::SetVolume(0.7f, true); };
+    auto firstReduction = std::make_unique<BgmPlayer::VolumeReduction>(0.4f);
     {
-        const BgmPlayer::VolumeReduction second(0.4f);
-        first.reset();
+        const BgmPlayer::VolumeReduction secondReduction(0.4f);
+        firstReduction.reset();
         EXPECT_FLOAT_EQ(MinaAudio::GetVolume(id), 0.4f);
     }
     EXPECT_FLOAT_EQ(MinaAudio::GetVolume(id), 0.7f);
 
-    for (const bool isOnBefore : {false, true}) {  // whether the voice starts before the player mutes the music
-        if (isOnBefore) speak();
-        turn(false);
-        if (!isOnBefore) speak();
+    for (const bool isVoiceFirst : {false, true}) {  // whether the voice starts before the player mutes the music
+        if (isVoiceFirst) startVoice();
+        setMusicEnabled(false);
+        if (!isVoiceFirst) startVoice();
         EXPECT_EQ(MinaAudio::GetVolume(id), 0);
-        turn(true);
+        setMusicEnabled(true);
         EXPECT_FLOAT_EQ(MinaAudio::GetVolume(id), 0.4f);
-        turn(false);
+        setMusicEnabled(false);
         BgmPlayer::PopVolume(false);
         EXPECT_EQ(MinaAudio::GetVolume(id), 0);
-        turn(true);
+        setMusicEnabled(true);
         EXPECT_FLOAT_EQ(MinaAudio::GetVolume(id), 0.7f);
     }
 
     BgmPlayer::TerminateMina();  // simulates going to the background and back
     BgmPlayer::InitMina();
     EXPECT_NE(BgmPlayer::PlaySaveBgm(0.7f)->Handle(), id);
-    const int once = BgmPlayer::Play(Tone(0.5), false, 1, false, false)->Handle();
+    const int unloopedId = BgmPlayer::Play(WriteTone(0.5), false, 1, false, false)->Handle();
     EXPECT_EQ(BgmPlayer::Count(), 2);
     Run(1);
     EXPECT_EQ(BgmPlayer::Count(), 1);
-    EXPECT_GT(once, id);
+    EXPECT_GT(unloopedId, id);
 }
 
 TEST_F(SoundTest, ClosesDecodedSoundsWithoutStoppingStreams) {
-    const auto sound = MinaAudio::OpenOneshot(Tone(3), false), music = MinaAudio::OpenOneshot(Tone(3), true);
+    const auto sound = MinaAudio::OpenOneshot(WriteTone(3), false), music = MinaAudio::OpenOneshot(WriteTone(3), true);
     const int id = sound->Play(0.1f, 0.5, 0, false), musicId = music->Play(0.1f, 0.5, 0, false);
     EXPECT_EQ(MinaAudio::GetPlayType(id), MinaAudio::MINA_TYPE_PLAY);
     EXPECT_EQ(MinaAudio::GetPlayIdToBufferId(id), sound->Handle());
@@ -177,7 +178,7 @@ TEST_F(SoundTest, ClosesDecodedSoundsWithoutStoppingStreams) {
 
 TEST_F(SoundTest, RewindsStreams) {
     using enum MinaAudio::REWIND_STREAMING_RESULT;
-    const auto music = MinaAudio::OpenOneshot(Tone(2, 1), true);
+    const auto music = MinaAudio::OpenOneshot(WriteTone(2, 1), true);
     EXPECT_EQ(music->RewindStreaming(true), Succeed_Initial);
     const int id = music->Play(1, 0.5, 1.5, false);
     Run(0.1);
@@ -192,14 +193,14 @@ TEST_F(SoundTest, RewindsStreams) {
     EXPECT_GT(music->Handle(), id);
     EXPECT_EQ(music->RewindStreaming(false), Succeed_Open);
     EXPECT_EQ(MinaAudio::GetPlayCount(), 1);
-    EXPECT_EQ(MinaAudio::OpenOneshot(Tone(2, 1), false)->RewindStreaming(true), Failed);
+    EXPECT_EQ(MinaAudio::OpenOneshot(WriteTone(2, 1), false)->RewindStreaming(true), Failed);
 }
 
 TEST_F(SoundTest, ReopensStreamThatFailedBefore) {
-    const std::string file = File("late.a.bytes", "not whole yet");
+    const std::string file = WriteFile("late.a.bytes", "not whole yet");
     MinaAudio music;
     EXPECT_FALSE(music.Open(file, true));
-    File("late.a.bytes", WriteVorbis(1, [](double) { return 0.f; }));
+    WriteFile("late.a.bytes", WriteVorbis(1, [](double) { return 0.f; }));
     EXPECT_EQ(music.RewindStreaming(true), MinaAudio::REWIND_STREAMING_RESULT::Succeed_Open);
     EXPECT_GE(music.Play(1, 0.5, 0, false), 0);
 }
@@ -207,20 +208,20 @@ TEST_F(SoundTest, ReopensStreamThatFailedBefore) {
 TEST_F(SoundTest, OneObjectOpensSeveralSoundsInTurn) {
     MinaAudio sound;
     EXPECT_FALSE(sound.Close());
-    ASSERT_TRUE(sound.Open(Tone(0.5), true));
-    const int stream = sound.Play(1, 0.5, 0, false);
-    ASSERT_TRUE(sound.Open(Tone(2), false));
-    EXPECT_FALSE(MinaAudio::IsValidPlay(stream, stream));
-    EXPECT_GT(sound.Play(1, 0.5, 0, false), stream);
+    ASSERT_TRUE(sound.Open(WriteTone(0.5), true));
+    const int streamId = sound.Play(1, 0.5, 0, false);
+    ASSERT_TRUE(sound.Open(WriteTone(2), false));
+    EXPECT_FALSE(MinaAudio::IsValidPlay(streamId, streamId));
+    EXPECT_GT(sound.Play(1, 0.5, 0, false), streamId);
     EXPECT_TRUE(sound.Close());
     EXPECT_EQ(sound.Play(1, 0.5, 0, false), -1);
     EXPECT_EQ(MinaAudio::GetPlayCount(), 0);
 
-    ASSERT_TRUE(sound.Open(Tone(0.5), true));
+    ASSERT_TRUE(sound.Open(WriteTone(0.5), true));
     sound.Play(1, 0.5, 0, false);
     Run(1);
     EXPECT_FALSE(sound.Close()) << "it had already ended";
-    ASSERT_TRUE(sound.Open(Tone(0.5), false));
+    ASSERT_TRUE(sound.Open(WriteTone(0.5), false));
     MinaAudio::CloseAll();
     EXPECT_FALSE(sound.Close()) << "CloseAll has already closed it";
 }
@@ -233,7 +234,7 @@ TEST_F(SoundTest, PlaysMusicOwnedByCaller) {
     BgmPlayer::Destroy();
     BgmPlayer::Create(testing::TempDir());
 
-    const auto music = BgmPlayer::LoadAndPlayStreamingAudio(Tone(1), true, 0.7f);
+    const auto music = BgmPlayer::LoadAndPlayStreamingAudio(WriteTone(1), true, 0.7f);
     Run(1.5);
     EXPECT_EQ(BgmPlayer::Count(), 0);
     EXPECT_FLOAT_EQ(MinaAudio::GetVolume(music->Handle()), 0.7f);
@@ -241,10 +242,10 @@ TEST_F(SoundTest, PlaysMusicOwnedByCaller) {
 
 // The game shows a popup when a sound error is logged, so these harmless cases mustn't log any.
 TEST_F(SoundTest, LogsNoErrorsAfterInterruption) {
-    const auto sound = MinaAudio::OpenOneshot(Tone(1), false);
-    ASSERT_TRUE(BgmPlayer::Preload(Tone(2), true, false));
+    const auto sound = MinaAudio::OpenOneshot(WriteTone(1), false);
+    ASSERT_TRUE(BgmPlayer::Preload(WriteTone(2), true, false));
     MinaAudio::Reset();
-    EXPECT_TRUE(BgmPlayer::Play(Tone(2), false, 1, true, false));
+    EXPECT_TRUE(BgmPlayer::Play(WriteTone(2), false, 1, true, false));
     EXPECT_GE(sound->Play(1, 0.5, 0, false), 0);
     BgmPlayer::TerminateMina();  // simulates going to the background and back
     BgmPlayer::InitMina();
@@ -253,16 +254,16 @@ TEST_F(SoundTest, LogsNoErrorsAfterInterruption) {
 }
 
 TEST_F(SoundTest, RejectsAndLogsDamagedFiles) {
-    const std::string good = WriteVorbis(1, [](double) { return 0.1f; });
-    std::string scrambled = good;
-    for (size_t i = 200; i < scrambled.size(); i += 50) scrambled[i] ^= 0x55;
-    const std::string files[] = {"", "OggS", good.substr(0, 2000), scrambled,
+    const std::string validFile = WriteVorbis(1, [](double) { return 0.1f; });
+    std::string damagedFile = validFile;
+    for (size_t i = 200; i < damagedFile.size(); i += 50) damagedFile[i] ^= 0x55;
+    const std::string files[] = {"", "OggS", validFile.substr(0, 2000), damagedFile,
                                  WriteVorbis(0.1, [](double) { return 0.f; }, 3)};
     for (const bool streaming : {false, true}) {
         std::vector<std::string> names{"/no.a.bytes",
                                        // This file once crashed the decoder.
                                        SOURCES "/tests/native/half_tables.a.bytes"};
-        for (auto& file : files) names.push_back(File(fmt::format("broken{}.a.bytes", names.size()), file));
+        for (auto& file : files) names.push_back(WriteFile(fmt::format("broken{}.a.bytes", names.size()), file));
         for (auto& name : names) {
             log.lines.clear();
             EXPECT_FALSE(MinaAudio::OpenOneshot(name, streaming)) << name;

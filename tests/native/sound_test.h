@@ -17,7 +17,7 @@ struct SoundTest : testing::Test {
     SoundTest() {
         PlatformClock::now = [this] { return now; };
         Output::testSink = [this](std::span<const Frame> frames) {
-            heard.insert(heard.end(), frames.begin(), frames.end());
+            playedFrames.insert(playedFrames.end(), frames.begin(), frames.end());
         };
         MinaAudio::StartUp(nullptr, nullptr, nullptr);
     }
@@ -35,27 +35,28 @@ struct SoundTest : testing::Test {
     // Returns the peak level of one channel in the last `seconds` seconds, from 0 to 1.
     double Level(double seconds, int16_t Frame::* side = &Frame::left) const {
         int level = 0;
-        for (size_t i = heard.size() - static_cast<size_t>(seconds * 44100); i < heard.size(); ++i)
-            level = std::max(level, std::abs(heard[i].*side));
+        for (size_t i = playedFrames.size() - static_cast<size_t>(seconds * 44100); i < playedFrames.size(); ++i)
+            level = std::max(level, std::abs(playedFrames[i].*side));
         return level / 32768.0;
     }
-    static std::string File(const std::string& name, const std::string& bytes) {
+    static std::string WriteFile(const std::string& name, const std::string& bytes) {
         std::ofstream(testing::TempDir() + name) << bytes;
         return "file://" + testing::TempDir() + name;
     }
     // Writes a sound file: `silence` seconds of silence, then a tone at half the maximum level.
-    static std::string Tone(double seconds, double silence = 0, int channels = 2) {
-        return File(fmt::format("tone_{}_{}_{}.a.bytes", seconds, silence, channels),
-                    WriteVorbis(
-                        seconds,
-                        [&](double at) {
-                            return at < silence ? 0.f : 0.5f * static_cast<float>(std::sin(at * 440 * 2 * M_PI));
-                        },
-                        channels));
+    static std::string WriteTone(double seconds, double silence = 0, int channels = 2) {
+        return WriteFile(fmt::format("tone_{}_{}_{}.a.bytes", seconds, silence, channels),
+                         WriteVorbis(
+                             seconds,
+                             [&](double time) {
+                                 return time < silence ? 0.f
+                                                       : 0.5f * static_cast<float>(std::sin(time * 440 * 2 * M_PI));
+                             },
+                             channels));
     }
 
     double now = 5000;
-    std::vector<Frame> heard;
+    std::vector<Frame> playedFrames;
     LogListener log;
     decltype(PlatformClock::now) realClock = PlatformClock::now;
 };

@@ -10,7 +10,7 @@ namespace velmorine {
 // beat must be audible exactly when its note is judged, at any frame rate.
 TEST_F(SoundTest, PlaysEachBeatWhenItsNoteIsJudged) {
     seq::seq_open(1, 1, 1);
-    const auto song = MinaAudio::OpenOneshot(Tone(2, 1), false);
+    const auto song = MinaAudio::OpenOneshot(WriteTone(2, 1), false);
     for (const double frame : {1 / 60.0, 0.031}) {
         SeqContext chart;
         SeqSequencer cursor;
@@ -20,19 +20,19 @@ TEST_F(SoundTest, PlaysEachBeatWhenItsNoteIsJudged) {
         ASSERT_EQ(start.objectId, 1);
         MinaAudio::StopAll();
         Run(0.1);
-        heard.clear();
+        playedFrames.clear();
         cursor.Play();
         const double begin = now;
-        for (bool started = false; now < begin + 1.5; now += frame) {
+        for (bool isStarted = false; now < begin + 1.5; now += frame) {
             cursor.Update();
-            if (!started && cursor.Sec() >= start.sec) {
-                started = true;
+            if (!isStarted && cursor.Sec() >= start.sec) {
+                isStarted = true;
                 song->Play(1, 0.5, cursor.Sec() - start.sec, false);
             }
             MinaAudio::Update();
         }
-        const auto loud = [](Frame at) { return std::abs(at.left) > 3000; };
-        const auto beat = std::find_if(heard.begin(), heard.end(), loud) - heard.begin();
+        const auto isLoud = [](Frame at) { return std::abs(at.left) > 3000; };
+        const auto beat = std::find_if(playedFrames.begin(), playedFrames.end(), isLoud) - playedFrames.begin();
         EXPECT_NEAR(static_cast<double>(beat) / 44100, note.sec + 0.1, 0.005);
     }
     seq::seq_close();

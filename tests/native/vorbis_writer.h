@@ -17,7 +17,7 @@ inline std::string WriteVorbis(double seconds, const std::function<float(double 
     ogg_packet packet, comments, codebooks;
     ogg_page page;
     std::string bytes;
-    const auto add = [&] {
+    const auto appendPage = [&] {
         bytes.append(reinterpret_cast<char*>(page.header), page.header_len);
         bytes.append(reinterpret_cast<char*>(page.body), page.body_len);
     };
@@ -29,21 +29,21 @@ inline std::string WriteVorbis(double seconds, const std::function<float(double 
     ogg_stream_init(&stream, 1);
     vorbis_analysis_headerout(&state, &comment, &packet, &comments, &codebooks);
     for (auto* header : {&packet, &comments, &codebooks}) ogg_stream_packetin(&stream, header);
-    while (ogg_stream_flush(&stream, &page)) add();
+    while (ogg_stream_flush(&stream, &page)) appendPage();
     const int length = static_cast<int>(seconds * frequency);
-    for (int done = 0, count = -1; count != 0; done += count) {
-        count = std::min(4096, length - done);
+    for (int writtenSamples = 0, count = -1; count != 0; writtenSamples += count) {
+        count = std::min(4096, length - writtenSamples);
         float** buffer = vorbis_analysis_buffer(&state, 4096);
         for (int i = 0; i < count; ++i)
             for (int channel = 0; channel < channels; ++channel)
-                buffer[channel][i] = sample(static_cast<double>(done + i) / frequency);
+                buffer[channel][i] = sample(static_cast<double>(writtenSamples + i) / frequency);
         vorbis_analysis_wrote(&state, count);
         while (vorbis_analysis_blockout(&state, &block) == 1) {
             vorbis_analysis(&block, nullptr);
             vorbis_bitrate_addblock(&block);
             while (vorbis_bitrate_flushpacket(&state, &packet)) {
                 ogg_stream_packetin(&stream, &packet);
-                while (ogg_stream_pageout(&stream, &page)) add();
+                while (ogg_stream_pageout(&stream, &page)) appendPage();
             }
         }
     }

@@ -4,8 +4,8 @@ namespace velmorine {
 
 struct GaugesTest : IngameRendererTest {
     float GaugeOf(int level) {
-        auto& look = *player.scene.root.Find("FeverFxs[" + std::to_string(level) + "]")->Get<FeverFx>();
-        return look.Gauge->Value();
+        auto& effect = *player.scene.root.Find("FeverFxs[" + std::to_string(level) + "]")->Get<FeverFx>();
+        return effect.Gauge->Value();
     }
     std::string Title() { return Get<UISprite>("FeverText").spriteName; }
 };
@@ -41,23 +41,23 @@ TEST_F(GaugesTest, EachFeverLevelFillsItsGauge) {
 
 TEST_F(GaugesTest, LostLifeRunsOutBehindGauge) {
     Start();
-    const auto& lost = Get<UIFrameAnimationGauge>("LifeGaugeEraseBack");
-    for (int left = 35; left >= 0; --left) {  // the player misses one note after another
-        const float life = static_cast<float>(left) / 35;
+    const auto& lostLifeGauge = Get<UIFrameAnimationGauge>("LifeGaugeEraseBack");
+    for (int remainingNotes = 35; remainingNotes >= 0; --remainingNotes) {  // the player misses one note after another
+        const float life = static_cast<float>(remainingNotes) / 35;
         renderer->RenderFeverAndLifeGauge(FEVER::LifeGauge, life, false);
         RunTo(now + 0.4f);
-        EXPECT_LT(lost.Value(), life + 0.1f) << life;
+        EXPECT_LT(lostLifeGauge.Value(), life + 0.1f) << life;
     }
     renderer->RenderFeverAndLifeGauge(FEVER::LifeGauge, 1, true);
     renderer->RenderFeverAndLifeGauge(FEVER::LifeGauge, 0, false);
-    EXPECT_EQ(lost.Value(), 0) << "even if all life is lost at once";
+    EXPECT_EQ(lostLifeGauge.Value(), 0) << "even if all life is lost at once";
 }
 
 TEST_F(GaugesTest, SirenAppearsInLastThirdOfLife) {
     Start();
-    for (auto [life, siren] : {std::pair(0.5f, 0), {0.3334f, 0}, {0.3333f, 1}, {0.1f, 1}, {0.4f, 0}}) {
+    for (auto [life, sirenCount] : {std::pair(0.5f, 0), {0.3334f, 0}, {0.3333f, 1}, {0.1f, 1}, {0.4f, 0}}) {
         renderer->RenderFeverAndLifeGauge(FEVER::LifeGauge, life, true);
-        EXPECT_EQ(CountActive("GaugeSiren"), siren) << life;
+        EXPECT_EQ(CountActive("GaugeSiren"), sirenCount) << life;
     }
 }
 

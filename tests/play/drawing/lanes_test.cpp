@@ -14,14 +14,14 @@ TEST_F(IngameRendererTest, DrawsLanesOfEachChartType) {
 TEST_F(IngameRendererTest, ReleasesAndReloadsImages) {
     for (int play = 0; play < 2; ++play) {
         Start();
-        std::vector<std::weak_ptr<const host::Texture>> shown;
+        std::vector<std::weak_ptr<const host::Texture>> textures;
         for (const char* name : {"notes_cyan_0", "face_0", "hud/skill_score"}) {
-            shown.push_back(UIAtlas::FromFolder("play").GetSprite(name)->picture.texture);
-            EXPECT_FALSE(shown.back().expired()) << name;
+            textures.push_back(UIAtlas::FromFolder("play").GetSprite(name)->picture.texture);
+            EXPECT_FALSE(textures.back().expired()) << name;
         }
         player.scene.root.children().back()->DestroyNow();
         host::FreeUnusedArt();
-        for (auto& texture : shown) EXPECT_TRUE(texture.expired());
+        for (auto& texture : textures) EXPECT_TRUE(texture.expired());
     }
 }
 

@@ -13,22 +13,22 @@ struct ParticleTest : testing::Test {
             sprites.UVSets = {{.Index = 0}};
         });
         object.Add<PolyInfo>(
-            [](PolyInfo& piece) { piece.SpriteIndexes = {0}, piece.SizeMin = piece.SizeMax = {1, 10}; });
-        object.Add<ParticleInfo>([](ParticleInfo& kind) { kind.PolyIndexes = {0}; });
+            [](PolyInfo& polygon) { polygon.SpriteIndexes = {0}, polygon.SizeMin = polygon.SizeMax = {1, 10}; });
+        object.Add<ParticleInfo>([](ParticleInfo& info) { info.PolyIndexes = {0}; });
     }
-    Perspective2dParticle& Make(const std::function<void(Perspective2dParticle&)>& fill = {}) {
+    Perspective2dParticle& MakeParticle(const std::function<void(Perspective2dParticle&)>& fill = {}) {
         auto& sprites = *object.Get<UIBatchPolySprite>();
-        auto& made = object.Add<Perspective2dParticle>([&](Perspective2dParticle& particle) {
+        auto& newParticle = object.Add<Perspective2dParticle>([&](Perspective2dParticle& particle) {
             particle.PolySprite = sprites;
             particle.Polygons = {object.Get<PolyInfo>()}, particle.Particles = {object.Get<ParticleInfo>()};
             if (fill) fill(particle);
         });
-        sprites.Reset(), made.OnCreated();
-        return made;
+        sprites.Reset(), newParticle.OnCreated();
+        return newParticle;
     }
     // The leading edge of a drawn quad: its distance from the centre, its height, and its direction in degrees.
     struct Head {
-        float at, height, degree;
+        float distance, height, degree;
     };
     std::vector<Head> Draw(Perspective2dParticle& particle) {
         std::vector<const IBatchSpritable*> records;
@@ -47,7 +47,7 @@ struct ParticleTest : testing::Test {
 };
 
 TEST_F(ParticleTest, LimitsNumberOfParticles) {
-    auto& particle = Make();
+    auto& particle = MakeParticle();
     particle.StartRandom(0, 100, 100);
     EXPECT_EQ(particle.Count(), 25);
     for (int frame = 0; frame < 600; ++frame) {
@@ -60,7 +60,8 @@ TEST_F(ParticleTest, LimitsNumberOfParticles) {
 }
 
 TEST_F(ParticleTest, ShapesAndDirectionsCanChange) {
-    auto& particle = Make([](Perspective2dParticle& each) { each.Degrees = {{0, 10}, {90, 100}, {180, 190}}; });
+    auto& particle = MakeParticle(
+        [](Perspective2dParticle& newParticle) { newParticle.Degrees = {{0, 10}, {90, 100}, {180, 190}}; });
     object.Get<ParticleInfo>()->PolyIndexes = {0, 0, 0};
     particle.GenerateParticles(0, 40, 40, false);
     EXPECT_EQ(Draw(particle).size(), 10 * 2u);
@@ -70,39 +71,39 @@ TEST_F(ParticleTest, ShapesAndDirectionsCanChange) {
     particle.GenerateParticles(0, 40, 40, false);
     const auto heads = Draw(particle);
     EXPECT_EQ(heads.size(), 10 * 3u);
-    for (auto& [at, height, degree] : heads) EXPECT_NEAR(degree, 95, 5.1f);
+    for (auto& [distance, height, degree] : heads) EXPECT_NEAR(degree, 95, 5.1f);
 }
 
 TEST_F(ParticleTest, CorrectsInvalidSettings) {
-    auto& particle = Make();
-    auto& piece = *object.Get<PolyInfo>();
-    particle.CountMin = 40, particle.FramePerSec = -1, piece.ColorInTime01 = -1, piece.ColorOutTime01 = 2;
+    auto& particle = MakeParticle();
+    auto& polygon = *object.Get<PolyInfo>();
+    particle.CountMin = 40, particle.FramePerSec = -1, polygon.ColorInTime01 = -1, polygon.ColorOutTime01 = 2;
     particle.ResetFactors();
     EXPECT_EQ(particle.CountMax, 40);
     EXPECT_EQ(particle.FramePerSec, 30);
-    EXPECT_EQ(piece.ColorInTime01, 0);
-    EXPECT_EQ(piece.ColorOutTime01, 1);
+    EXPECT_EQ(polygon.ColorInTime01, 0);
+    EXPECT_EQ(polygon.ColorOutTime01, 1);
 }
 
 TEST_F(ParticleTest, ParticlesAccelerateToCentreAndShrink) {
-    auto& particle = Make([](Perspective2dParticle& each) {
-        each.CountMin = each.CountMax = 1;
-        each.AccelMin = each.AccelMax = 2;
-        each.TimeSecMin = each.TimeSecMax = 1;
+    auto& particle = MakeParticle([](Perspective2dParticle& newParticle) {
+        newParticle.CountMin = newParticle.CountMax = 1;
+        newParticle.AccelMin = newParticle.AccelMax = 2;
+        newParticle.TimeSecMin = newParticle.TimeSecMax = 1;
     });
     particle.UpdateParticles(0, true);
-    const auto [start, height, direction] = Draw(particle).at(0);
-    EXPECT_NEAR(start, 2048, 1);
-    EXPECT_NEAR(height, 10, 0.01f);
-    float last = start;
+    const auto [startDistance, startHeight, direction] = Draw(particle).at(0);
+    EXPECT_NEAR(startDistance, 2048, 1);
+    EXPECT_NEAR(startHeight, 10, 0.01f);
+    float previousDistance = startDistance;
     for (double now = 0.1; now < 0.9; now += 0.1) {
         particle.UpdateParticles(now, false);
-        const auto [at, high, degree] = Draw(particle).at(0);
+        const auto [distance, currentHeight, degree] = Draw(particle).at(0);
         EXPECT_NEAR(degree, direction, 0.1f);
-        EXPECT_LT(at, last);
-        EXPECT_NEAR(high / height, at / start, 0.01f);
-        if (now < 0.45) EXPECT_GT(at, start * 0.75f);  // the particle is slow at first
-        last = at;
+        EXPECT_LT(distance, previousDistance);
+        EXPECT_NEAR(currentHeight / startHeight, distance / startDistance, 0.01f);
+        if (now < 0.45) EXPECT_GT(distance, startDistance * 0.75f);  // the particle is slow at first
+        previousDistance = distance;
     }
 }
 

@@ -35,12 +35,13 @@ TEST_F(PlayTest, CalibrationCorrectsLateTouches) {
 }
 
 TEST(SpecialNotes, FindsAppearanceBySlot) {
-    auto looks = IngameLoadingGemData::Parse(R"([{"slot": 2, "isActive": true, "animation": [1, 2]}, {"slot": 4}])");
-    ASSERT_TRUE(looks.Find(2));
-    EXPECT_EQ(looks.Find(2)->animation, (std::vector{1, 2}));
-    EXPECT_FALSE(looks.Find(3));
-    looks.Clear();
-    EXPECT_FALSE(looks.Find(2)->isActive);
+    auto appearances =
+        IngameLoadingGemData::Parse(R"([{"slot": 2, "isActive": true, "animation": [1, 2]}, {"slot": 4}])");
+    ASSERT_TRUE(appearances.Find(2));
+    EXPECT_EQ(appearances.Find(2)->animation, (std::vector{1, 2}));
+    EXPECT_FALSE(appearances.Find(3));
+    appearances.Clear();
+    EXPECT_FALSE(appearances.Find(2)->isActive);
 }
 
 }

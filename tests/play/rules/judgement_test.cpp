@@ -39,14 +39,15 @@ TEST_F(JudgementTest, LanesHaveNoGaps) {
     const PlayField field;
     for (const MODE mode : {MODE::_4K, MODE::_7K, MODE::_13K}) {
         const auto& layout = field.LaneLayoutFor(mode);
-        const auto lanesAt = [&](float x) {
-            const auto isThere = [=](const PlayRect& rect) { return rect.Contains({x, -100}); };
-            return std::ranges::count_if(layout.laneRects, isThere) + std::ranges::count_if(layout.sideRects, isThere);
+        const auto countLanesAt = [&](float x) {
+            const auto containsPoint = [=](const PlayRect& rect) { return rect.Contains({x, -100}); };
+            return std::ranges::count_if(layout.laneRects, containsPoint) +
+                   std::ranges::count_if(layout.sideRects, containsPoint);
         };
-        EXPECT_EQ(lanesAt(0), 1) << static_cast<int>(mode);
+        EXPECT_EQ(countLanesAt(0), 1) << static_cast<int>(mode);
         for (int i = 0; i < layout.count; ++i)
             for (const float edge : {layout.laneRects[i].min.x, layout.laneRects[i].max.x})
-                EXPECT_EQ(lanesAt(edge), 1) << static_cast<int>(mode) << ": " << i;
+                EXPECT_EQ(countLanesAt(edge), 1) << static_cast<int>(mode) << ": " << i;
     }
 }
 
@@ -73,23 +74,23 @@ TEST_F(JudgementTest, LongNoteContinuesAfterPause) {
     AddNote(1, 2, 11), AddNote(3, 4, 12), AddNote(5, 4, 13);
     Start();
     const struct {
-        const char* what;
-        bool isLifted;  // whether the finger is lifted during the pause and another one continues
-        float until;    // when the finger is released, in seconds; the note ends at 5
+        const char* description;
+        bool isLifted;     // whether the finger is lifted during the pause and another one continues
+        float releaseSec;  // when the finger is released, in seconds; the note ends at 5
         std::array<int, 4> counts;
     } cases[] = {{"the finger stays", false, 4.92f, {0, 0, 0, 3}},
                  {"another finger returns", true, 4.92f, {0, 0, 0, 3}},
                  {"another finger, released too early", true, 4, {1, 0, 0, 2}}};
-    for (auto& [what, isLifted, until, counts] : cases) {
-        SCOPED_TRACE(what);
+    for (auto& [description, isLifted, releaseSec, counts] : cases) {
+        SCOPED_TRACE(description);
         session->Reset(), scheduledTouches.clear(), fingerPositions.clear(), now = 0;
         Down(1, 2), RunTo(2);
-        auto paused = PlayClock::At(context, now, 1 / 60.f);
-        paused.isPlaying = false;
-        const PlayTouch held{0, TouchPhase::Stationary, LaneBottom(2)};
-        for (int frame = 0; frame < 5; ++frame) session->Update(paused, std::span(&held, !isLifted));
+        auto pausedClock = PlayClock::At(context, now, 1 / 60.f);
+        pausedClock.isPlaying = false;
+        const PlayTouch heldTouch{0, TouchPhase::Stationary, LaneBottom(2)};
+        for (int frame = 0; frame < 5; ++frame) session->Update(pausedClock, std::span(&heldTouch, !isLifted));
         if (isLifted) fingerPositions = {{1, LaneBottom(3)}};
-        Slide(3, LaneBottom(4), isLifted), Up(until, isLifted);
+        Slide(3, LaneBottom(4), isLifted), Up(releaseSec, isLifted);
         RunTo(7);
         EXPECT_EQ(State().JudgementCount, counts);
     }
@@ -154,14 +155,14 @@ TEST_F(JudgementTest, LongNotesOfTwoHandsStaySeparate) {
         AddNote(3, 0, 11);
     AddNote(4, 0, 12);
     Start();
-    const auto lanes = [&](int id) {
-        std::vector<int> found;
-        for (auto* note = &session->Notes()[id]; note; note = note->LongNext) found.push_back(note->ChannelId);
-        return found;
+    const auto getLanes = [&](int id) {
+        std::vector<int> lanes;
+        for (auto* note = &session->Notes()[id]; note; note = note->LongNext) lanes.push_back(note->ChannelId);
+        return lanes;
     };
-    EXPECT_EQ(lanes(0), (std::vector{0, 1, 2, 3}));
-    EXPECT_EQ(lanes(1), (std::vector{9, 10}));
-    EXPECT_EQ(lanes(6), (std::vector{0, 0}));
+    EXPECT_EQ(getLanes(0), (std::vector{0, 1, 2, 3}));
+    EXPECT_EQ(getLanes(1), (std::vector{9, 10}));
+    EXPECT_EQ(getLanes(6), (std::vector{0, 0}));
 }
 
 TEST_F(JudgementTest, EarlyAndLateTouchesHaveSeparateWindows) {
@@ -189,7 +190,7 @@ TEST_F(JudgementTest, SessionCanStartInMiddleOfSong) {
     RunTo(6);
     EXPECT_EQ(State().JudgementCount, (std::array{1, 0, 0, 1}));
     EXPECT_EQ(State().CurrentLifeGauge, State().LifeGaugeMax);
-    EXPECT_FLOAT_EQ(musicAt, 0.1f);
+    EXPECT_FLOAT_EQ(musicStart, 0.1f);
 }
 
 }

@@ -12,14 +12,14 @@ TEST(Perspective, LanesSpreadFromVanishingPoint) {
         for (int i = 0; i < 14; ++i) EXPECT_NEAR(lanes.BottomPos[i].x, (2 * i - 13) * 200 / 14.f, 1e-3);
         for (int i = 0; i < 13; ++i) EXPECT_NEAR(lanes.BottomCenPos[i].x, (i - 6) * 400 / 14.f, 1e-3);
     }
-    const auto quarter = lanes.SampleTopToBottomCen(12, lanes.ToAcceleration(0.5f));
-    EXPECT_NEAR(quarter.x, 2400 / 14.f / 4, 1e-3);
-    EXPECT_NEAR(quarter.y, 50, 1e-3);
+    const auto quarterPoint = lanes.SampleTopToBottomCen(12, lanes.ToAcceleration(0.5f));
+    EXPECT_NEAR(quarterPoint.x, 2400 / 14.f / 4, 1e-3);
+    EXPECT_NEAR(quarterPoint.y, 50, 1e-3);
     EXPECT_EQ(lanes.ToAcceleration(-0.01f), 0);
 
     lanes.Count = 5, lanes.IsDivide = false, lanes.Recalculate();
-    const float uneven[] = {-500 / 3.f, -200 / 3.f, 0, 200 / 3.f, 500 / 3.f};
-    for (int i = 0; i < 5; ++i) EXPECT_NEAR(lanes.BottomPos[i].x, uneven[i], 1e-3);
+    const float expectedX[] = {-500 / 3.f, -200 / 3.f, 0, 200 / 3.f, 500 / 3.f};
+    for (int i = 0; i < 5; ++i) EXPECT_NEAR(lanes.BottomPos[i].x, expectedX[i], 1e-3);
 
     lanes.Degree = 90, lanes.Recalculate();
     EXPECT_FALSE(lanes.IsEnabled());

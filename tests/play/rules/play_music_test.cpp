@@ -6,32 +6,32 @@ namespace velmorine {
 
 // The music starts 2 s into the chart.
 struct PlayMusicTest : SoundTest {
-    PlayMusicTest() : music(MinaAudio::OpenOneshot(Tone(10), false)) {
+    PlayMusicTest() : music(MinaAudio::OpenOneshot(WriteTone(10), false)) {
         music.Start(2, Sec(), false);
-        Frames(30);
+        RunFrames(30);
     }
-    float Sec() const { return static_cast<float>(now - zero); }
-    float Lead() const { return MinaAudio::GetSecTime(music.PlayId()) - (Sec() - 2); }
-    void Drift(float sec) { MinaAudio::SetSecTime(music.PlayId(), Sec() - 2 + sec); }
-    void Frames(int count) {
+    float Sec() const { return static_cast<float>(now - startTime); }
+    float MusicAheadSec() const { return MinaAudio::GetSecTime(music.PlayId()) - (Sec() - 2); }
+    void SetMusicAheadSec(float sec) { MinaAudio::SetSecTime(music.PlayId(), Sec() - 2 + sec); }
+    void RunFrames(int count) {
         for (int i = 0; i < count; ++i) Run(1 / 60.0), music.UpdateAudioSync(Sec());
     }
 
-    double zero = now - 2;
+    double startTime = now - 2;
     PlayMusic music;
 };
 
 TEST_F(PlayMusicTest, CorrectsOnlyLastingDrift) {
-    EXPECT_NEAR(Lead(), 0, 0.02);
-    Drift(0.1f), Frames(15);
-    EXPECT_NEAR(Lead(), 0.1, 0.02);
-    Drift(0), Frames(1);
-    Drift(0.1f), Frames(15);
-    EXPECT_NEAR(Lead(), 0.1, 0.02);
-    Frames(6);
-    EXPECT_NEAR(Lead(), 0, 0.02);
-    Drift(-0.1f), Frames(21);
-    EXPECT_NEAR(Lead(), 0.05, 0.02);
+    EXPECT_NEAR(MusicAheadSec(), 0, 0.02);
+    SetMusicAheadSec(0.1f), RunFrames(15);
+    EXPECT_NEAR(MusicAheadSec(), 0.1, 0.02);
+    SetMusicAheadSec(0), RunFrames(1);
+    SetMusicAheadSec(0.1f), RunFrames(15);
+    EXPECT_NEAR(MusicAheadSec(), 0.1, 0.02);
+    RunFrames(6);
+    EXPECT_NEAR(MusicAheadSec(), 0, 0.02);
+    SetMusicAheadSec(-0.1f), RunFrames(21);
+    EXPECT_NEAR(MusicAheadSec(), 0.05, 0.02);
 }
 
 TEST(AudioSyncInfo, FormatsAllValues) {

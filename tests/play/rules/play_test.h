@@ -48,12 +48,12 @@ struct PlayTest : testing::Test, PlayView {
             for (auto nextTouch = scheduledTouches.begin();
                  nextTouch != scheduledTouches.end() && nextTouch->first <= now;) {
                 auto& [sec, touch] = *nextTouch;
-                auto reported = std::ranges::find(touches, touch.finger, &PlayTouch::finger);
-                if (reported == touches.end()) reported = touches.insert(touches.end(), touch);
-                else if (reported->phase != TouchPhase::Stationary)
+                auto frameTouch = std::ranges::find(touches, touch.finger, &PlayTouch::finger);
+                if (frameTouch == touches.end()) frameTouch = touches.insert(touches.end(), touch);
+                else if (frameTouch->phase != TouchPhase::Stationary)
                     break;  // as in the game, each finger changes at most once per frame
-                const Point2f pos = touch.phase == TouchPhase::Ended ? reported->pos : touch.pos;
-                *reported = {touch.finger, touch.phase, pos, now - sec};
+                const Point2f pos = touch.phase == TouchPhase::Ended ? frameTouch->pos : touch.pos;
+                *frameTouch = {touch.finger, touch.phase, pos, now - sec};
                 if (touch.phase == TouchPhase::Ended) fingerPositions.erase(touch.finger);
                 else fingerPositions[touch.finger] = pos;
                 nextTouch = scheduledTouches.erase(nextTouch);
@@ -62,7 +62,7 @@ struct PlayTest : testing::Test, PlayView {
         }
     }
 
-    void StartMusic(float sec) override { musicAt = sec; }
+    void StartMusic(float sec) override { musicStart = sec; }
 
     const PlayState& State() const { return session->State(); }
     JUDGEMENT JudgeOf(int note) const { return session->Notes()[note].Judge; }
@@ -73,7 +73,7 @@ struct PlayTest : testing::Test, PlayView {
     std::optional<PlaySession> session;
     std::multimap<float, PlayTouch> scheduledTouches;
     std::map<int64_t, Point2f> fingerPositions;
-    float now = 0, musicAt = -1;
+    float now = 0, musicStart = -1;
 };
 
 }

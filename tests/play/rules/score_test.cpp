@@ -5,7 +5,7 @@ namespace velmorine {
 using enum JUDGEMENT;
 
 struct ScoreTest : PlayTest {
-    static SkillDataWrapper::Data Skill(SkillType type, const char* value1, const char* value2 = "") {
+    static SkillDataWrapper::Data MakeSkill(SkillType type, const char* value1, const char* value2 = "") {
         SkillData row;
         row.activatePeriod = 10, row.activatePercent = 100, row.activateDuration = 1;
         row.skillEffectType = type, row.effectValue1 = value1, row.effectValue2 = value2;
@@ -13,13 +13,13 @@ struct ScoreTest : PlayTest {
     }
     void RenderFeverAndLifeGauge(FEVER level, float, bool) override { levels.push_back(level); }
     void PlaySfx(INGAME_SFX sfx) override { ++sounds[sfx]; }
-    void OnGameOver() override { ++gameOvers; }
+    void OnGameOver() override { ++gameOverCount; }
     void SetCutin(int index) override { cutIns.emplace_back(index, now); }
 
     std::vector<FEVER> levels;
     std::map<INGAME_SFX, int> sounds;
     std::vector<std::pair<int, float>> cutIns;
-    int gameOvers = 0;
+    int gameOverCount = 0;
 };
 
 TEST_F(ScoreTest, CardsDetermineScoreOfNotes) {
@@ -66,18 +66,18 @@ TEST_F(ScoreTest, GameOverIsReportedOnce) {
     struct Case {
         const char* name;
         PlaySwitches switches;
-        int gameOvers;
+        int gameOverCount;
     };
     for (int i = 0; i < 15; ++i) AddNote(static_cast<float>(i + 1), 0);
-    for (auto& [name, switches, expected] :
+    for (auto& [name, switches, expectedCount] :
          {Case{"a normal session", {.IsLogin = true}, 1},
           Case{"the tutorial", PlaySwitches::ForMode(PLAYMODE_TYPE::Game, true, true), 0},
           Case{"not signed in", {}, 0}}) {
         SCOPED_TRACE(name);
-        setup.switches = switches, now = 0, gameOvers = 0;
+        setup.switches = switches, now = 0, gameOverCount = 0;
         session.reset(), Start();
         RunTo(20);
-        EXPECT_EQ(gameOvers, expected);
+        EXPECT_EQ(gameOverCount, expectedCount);
         EXPECT_EQ(State().CurrentLifeGauge, 0);
         EXPECT_EQ(State().JudgementCount[0], 15);
     }
@@ -89,24 +89,24 @@ TEST_F(ScoreTest, GameOverIsReportedOnce) {
 TEST_F(ScoreTest, RandomFirstCardReducesMissPenalty) {
     for (int slot = 0; slot < kCardsPerUnit; ++slot) setup.cards[slot] = IngameCard{.Energy = 1000 * (slot + 1)};
     AddNote(1, 0);
-    std::array<int, kCardsPerUnit> fronts{};
+    std::array<int, kCardsPerUnit> frontCounts{};
     for (uint32_t seed = 0; seed < 30; ++seed) {
         setup.seed = seed, setup.TestCardSytemValue = seed == 0, now = 0;
         session.reset(), Start();
         const int front = session->CardFrontIndex();
-        ++fronts[front];
+        ++frontCounts[front];
         if (seed > 1) session->SetCardInfo();
         RunTo(2);
-        const float eased = seed == 0 ? 0.05f : seed == 1 ? 0 : 0.5f * static_cast<float>(front + 1);
-        EXPECT_NEAR(State().LifeGaugeMax - State().CurrentLifeGauge, 10 - eased, 0.01) << seed;
+        const float reduction = seed == 0 ? 0.05f : seed == 1 ? 0 : 0.5f * static_cast<float>(front + 1);
+        EXPECT_NEAR(State().LifeGaugeMax - State().CurrentLifeGauge, 10 - reduction, 0.01) << seed;
     }
-    for (int count : fronts) EXPECT_GT(count, 0);
+    for (int count : frontCounts) EXPECT_GT(count, 0);
 }
 
 TEST_F(ScoreTest, ActiveSkillsImproveScoreAndLife) {
-    setup.cards[0]->skill = Skill(SkillType::DamageCut, "40");
-    setup.cards[2] = IngameCard{.skill = Skill(SkillType::ScoreUp, "3, 2", "50")};
-    setup.cards[4] = IngameCard{.skill = Skill(SkillType::RecoveryHp, "100")};
+    setup.cards[0]->skill = MakeSkill(SkillType::DamageCut, "40");
+    setup.cards[2] = IngameCard{.skill = MakeSkill(SkillType::ScoreUp, "3, 2", "50")};
+    setup.cards[4] = IngameCard{.skill = MakeSkill(SkillType::RecoveryHp, "100")};
     AddNote(0.8f, 0), AddNote(1.5f, 0), AddNote(1.6f, 4), AddNote(3, 0);
     Start();
     Tap(1.6f, 4), Tap(3, 0);
@@ -146,19 +146,19 @@ TEST_F(ScoreTest, SkillNamesIncludeTheirValues) {
 }
 
 TEST_F(ScoreTest, SkillsActivateByChance) {
-    int rolls = 0;
-    for (auto [percent, fires] : {std::pair(0, 0), {1, 1}, {50, 50}, {99, 99}, {100, 99}}) {
-        auto skill = Skill(SkillType::RaveBonus, "1");
+    int rollCount = 0;
+    for (auto [percent, expectedCount] : {std::pair(0, 0), {1, 1}, {50, 50}, {99, 99}, {100, 99}}) {
+        auto skill = MakeSkill(SkillType::RaveBonus, "1");
         skill.data.activatePercent = static_cast<int16_t>(percent), skill.data.activateDuration = 0;
         SkillControll skills;
         skills.SetUnit({IngameCard{.skill = skill}});
-        int fired = 0;
-        rolls = 0;
-        while (rolls < 99) {
-            skills.Update(11, [&] { return rolls++; });
-            fired += skills.GetStart(0);
+        int activationCount = 0;
+        rollCount = 0;
+        while (rollCount < 99) {
+            skills.Update(11, [&] { return rollCount++; });
+            activationCount += skills.GetStart(0);
         }
-        EXPECT_EQ(fired, fires) << percent << " percent";
+        EXPECT_EQ(activationCount, expectedCount) << percent << " percent";
     }
 }
 
@@ -166,7 +166,7 @@ TEST_F(ScoreTest, SpecialNotesBelongToFilledSlots) {
     setup.cards[3] = IngameCard{};
     for (int i = 0; i < 40; ++i) AddNote(static_cast<float>(i + 1) / 2, i % 13);
     AddNote(21, 0, 11), AddNote(22, 0, 12);
-    std::vector<int> first;
+    std::vector<int> firstTypes;
     for (uint32_t seed : {1, 1, 2}) {
         setup.seed = seed;
         session.reset(), Start();
@@ -175,8 +175,8 @@ TEST_F(ScoreTest, SpecialNotesBelongToFilledSlots) {
         EXPECT_EQ(std::ranges::count(types, 0) + std::ranges::count(types, 3), 15);
         EXPECT_EQ(std::ranges::count(types, -1), 42 - 15);
         EXPECT_EQ(types[0], -1);
-        if (first.empty()) first = types;
-        EXPECT_EQ(types == first, seed == 1);
+        if (firstTypes.empty()) firstTypes = types;
+        EXPECT_EQ(types == firstTypes, seed == 1);
     }
 }
 

@@ -46,31 +46,31 @@ struct SongsTest : PlayTest {
             },
             frame);
     }
-    void OnGameOver() override { ++gameOvers; }
+    void OnGameOver() override { ++gameOverCount; }
 
     std::vector<std::string> charts;
-    int gameOvers = 0;
+    int gameOverCount = 0;
 };
 
 TEST_F(SongsTest, PerfectTouchesEarnSuperPerfects) {
     for (auto& chart : charts)
         for (float frame : {1 / 60.f, 1 / 25.f}) {
             SCOPED_TRACE(chart + " in frames of " + std::to_string(frame));
-            musicAt = -1;
+            musicStart = -1;
             auto& state = AutoPlay(chart, 0, frame);
             EXPECT_EQ(state.JudgementCount[3], state.PlayNoteCount);
             EXPECT_GE(static_cast<int>(state.ComboCountMax), state.PlayNoteCount);
             EXPECT_EQ(state.CurrentFeverState, FEVER::FeverFinal);
-            EXPECT_GE(musicAt, 0);
+            EXPECT_GE(musicStart, 0);
         }
 }
 
 TEST_F(SongsTest, ImpreciseTouchesScoreLess) {
     for (auto& chart : charts) {
         SCOPED_TRACE(chart);
-        const int best = AutoPlay(chart, 0.02f).Score.CurrentScore();
+        const int bestScore = AutoPlay(chart, 0.02f).Score.CurrentScore();
         auto& state = AutoPlay(chart, 0.06f);
-        EXPECT_LT(state.Score.CurrentScore(), best);
+        EXPECT_LT(state.Score.CurrentScore(), bestScore);
         for (int count : state.JudgementCount) EXPECT_GT(count, 0);
     }
 }
@@ -78,11 +78,11 @@ TEST_F(SongsTest, ImpreciseTouchesScoreLess) {
 TEST_F(SongsTest, SongIsLostWithoutTouches) {
     for (auto& chart : charts) {
         SCOPED_TRACE(chart);
-        gameOvers = 0;
+        gameOverCount = 0;
         auto& state = Play(chart, [](auto&) { return std::span<const PlayTouch>(); });
         EXPECT_EQ(state.JudgementCount[0], state.PlayNoteCount);
         EXPECT_EQ(state.Score.CurrentScore(), 0);
-        EXPECT_EQ(gameOvers, 1);
+        EXPECT_EQ(gameOverCount, 1);
     }
 }
 
@@ -104,11 +104,11 @@ TEST_F(SongsTest, FirstCardsForgiveMisses) {
     using Tunables = GameTunables;
     constexpr int valueColumn = 1, energyColumn = 3, oneStarColumn = 6;
     const struct {
-        const char* ending;
+        const char* fileSuffix;
         Difficult difficulty;
         float *penalty, *recover;
         int code;
-        unsigned few, tooMany;  // percentages of missed notes that the player can and can't survive
+        unsigned survivablePercent, fatalPercent;  // percentages of missed notes that the player can and can't survive
     } levels[] = {
         {"_4.seq", Difficult::EASY, &Tunables::LifeGaugeEasyPenalty, &Tunables::LifeGaugeEasyRecover, 15601, 55, 90},
         {"_7.seq", Difficult::NORMAL, &Tunables::LifeGaugeNormalPenalty, &Tunables::LifeGaugeNormalRecover, 15611, 10,
@@ -117,33 +117,34 @@ TEST_F(SongsTest, FirstCardsForgiveMisses) {
         setup.cards[slot] = IngameCard{
             .Score = 400,
             .Energy = int(ReadContentNumber("tables/group/cardbalancedata.csv", slot % 2 ? 2101 : 1101, energyColumn))};
-    const float mostMissed = ReadContentNumber("tables/music/musicdata.csv", 1, oneStarColumn);
-    for (auto& [ending, difficulty, penalty, recover, code, few, tooMany] : levels) {
+    const float maxMissedPercent = ReadContentNumber("tables/music/musicdata.csv", 1, oneStarColumn);
+    for (auto& [fileSuffix, difficulty, penalty, recover, code, survivablePercent, fatalPercent] : levels) {
         const float originalValues[] = {*penalty, *recover};
         *penalty = ReadContentNumber("texts/config.csv", code, valueColumn);
         *recover = ReadContentNumber("texts/config.csv", code + 1, valueColumn);
         setup.difficulty = difficulty;
         for (auto& chart : charts)
-            for (const unsigned missed : {few, tooMany}) {
-                if (!chart.ends_with(ending)) continue;
-                SCOPED_TRACE(chart + ", missed of a hundred: " + std::to_string(missed));
-                std::mt19937 chance(5);
+            for (const unsigned missedPercent : {survivablePercent, fatalPercent}) {
+                if (!chart.ends_with(fileSuffix)) continue;
+                SCOPED_TRACE(chart + ", missed of a hundred: " + std::to_string(missedPercent));
+                std::mt19937 generator(5);
                 std::optional<AutoPlayer> player;
                 std::vector<PlayTouch> touches;
                 std::set<int64_t> missingFingers;
-                gameOvers = 0;
+                gameOverCount = 0;
                 const auto& state = Play(chart, [&](const PlayClock& clock) {
                     if (!player) player.emplace(*session, 0.04f);
                     touches.clear();
                     for (auto& touch : player->Play(clock)) {
-                        if (touch.phase == TouchPhase::Began && chance() % 100 < missed)
+                        if (touch.phase == TouchPhase::Began && generator() % 100 < missedPercent)
                             missingFingers.insert(touch.finger);
                         if (!missingFingers.contains(touch.finger)) touches.push_back(touch);
                     }
                     return std::span<const PlayTouch>(touches);
                 });
-                EXPECT_EQ(gameOvers > 0, missed == tooMany);
-                if (missed == few) EXPECT_LE(100.f * state.JudgementCount[0] / state.PlayNoteCount, mostMissed);
+                EXPECT_EQ(gameOverCount > 0, missedPercent == fatalPercent);
+                if (missedPercent == survivablePercent)
+                    EXPECT_LE(100.f * state.JudgementCount[0] / state.PlayNoteCount, maxMissedPercent);
             }
         *penalty = originalValues[0], *recover = originalValues[1];
     }
@@ -155,28 +156,29 @@ TEST_F(SongsTest, RandomTouchesAreReproducible) {
     setup.cards[1] = IngameCard{.Score = 10, .Energy = 1000};
     for (auto& chart : charts) {
         SCOPED_TRACE(chart);
-        std::mt19937 chance(7);
-        std::vector<std::vector<PlayTouch>> recorded;
-        const PlayState first = Play(chart, [&](auto&) -> std::span<const PlayTouch> {
-            auto& touches = recorded.emplace_back();
-            for (int count = chance() % 50 ? 0 : chance() % 24; count > 0; --count)
+        std::mt19937 generator(7);
+        std::vector<std::vector<PlayTouch>> recordedTouches;
+        const PlayState firstState = Play(chart, [&](auto&) -> std::span<const PlayTouch> {
+            auto& touches = recordedTouches.emplace_back();
+            for (int count = generator() % 50 ? 0 : generator() % 24; count > 0; --count)
                 touches.push_back(
-                    {static_cast<int64_t>(chance() % 20),
-                     static_cast<TouchPhase>(chance() % 5),
-                     {static_cast<float>(chance() % 1200) - 600, static_cast<float>(chance() % 300) - 300},
-                     static_cast<float>(chance() % 100) / 1000});
+                    {static_cast<int64_t>(generator() % 20),
+                     static_cast<TouchPhase>(generator() % 5),
+                     {static_cast<float>(generator() % 1200) - 600, static_cast<float>(generator() % 300) - 300},
+                     static_cast<float>(generator() % 100) / 1000});
             return touches;
         });
-        EXPECT_GT(first.JudgementCount[0], 0);
-        EXPECT_GT(first.JudgementCount[3], 0);
+        EXPECT_GT(firstState.JudgementCount[0], 0);
+        EXPECT_GT(firstState.JudgementCount[3], 0);
 
         session->Reset();
         size_t frame = 0;
-        const PlayState& second = PlayToEnd([&](auto&) { return std::span<const PlayTouch>(recorded[frame++]); });
-        EXPECT_EQ(second.JudgementCount, first.JudgementCount);
-        EXPECT_EQ(second.Score.CurrentScore(), first.Score.CurrentScore());
-        EXPECT_EQ(second.CurrentLifeGauge, first.CurrentLifeGauge);
-        EXPECT_EQ(second.ComboCountMax, first.ComboCountMax);
+        const PlayState& secondState =
+            PlayToEnd([&](auto&) { return std::span<const PlayTouch>(recordedTouches[frame++]); });
+        EXPECT_EQ(secondState.JudgementCount, firstState.JudgementCount);
+        EXPECT_EQ(secondState.Score.CurrentScore(), firstState.Score.CurrentScore());
+        EXPECT_EQ(secondState.CurrentLifeGauge, firstState.CurrentLifeGauge);
+        EXPECT_EQ(secondState.ComboCountMax, firstState.ComboCountMax);
     }
 }
 

@@ -11,8 +11,8 @@ TEST_F(ScreenTest, OptionsShowStoredValues) {
     player.Run();
     player.SaveScreenshot("play_options");
     const struct {
-        const char *press, *text, *shown;
-        bool canAgain;
+        const char *button, *label, *expectedText;
+        bool isUsable;
     } cases[] = {
         {"btnMusicSyncPlus", "musicSyncValue", "+ 0.04초", true},
         {"btnMusicSyncPlus", "musicSyncValue", "+ 0.08초", true},
@@ -23,11 +23,11 @@ TEST_F(ScreenTest, OptionsShowStoredValues) {
         {"btnNoteScalePlus", "noteScaleValue", "보통", true},
         {"btnNoteScalePlus", "noteScaleValue", "크게", false},
     };
-    for (auto& [press, text, shown, canAgain] : cases) {
-        SCOPED_TRACE(shown);
-        EXPECT_TRUE(player.Press(press));
-        EXPECT_EQ(player.Read(text), shown);
-        EXPECT_EQ(view.object().Find(press)->Get<host::Button>()->usable, canAgain);
+    for (auto& [button, label, expectedText, isUsable] : cases) {
+        SCOPED_TRACE(expectedText);
+        EXPECT_TRUE(player.Press(button));
+        EXPECT_EQ(player.Read(label), expectedText);
+        EXPECT_EQ(view.object().Find(button)->Get<host::Button>()->usable, isUsable);
     }
     EXPECT_FLOAT_EQ(GameControl::NoteScale, 0.9f);
     player.Press("bgmToggle"), player.Press("LiveBackgroundImage"), player.Press("LiveBackgroundImage");

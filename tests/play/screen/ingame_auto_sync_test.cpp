@@ -12,7 +12,7 @@ struct CalibrationTest : ScreenTest {
         Open();
         EXPECT_TRUE(RunUntil(STATE::ReadyToStart));
         player.Run();
-        run = view->object().GetInChildren<IngameAutoSync>();
+        calibration = view->object().GetInChildren<IngameAutoSync>();
     }
     ~CalibrationTest() override { GameControl::Calibration = 0; }
 
@@ -32,7 +32,7 @@ struct CalibrationTest : ScreenTest {
         }
         player.Run(4);
     }
-    Ref<IngameAutoSync> run;
+    Ref<IngameAutoSync> calibration;
 };
 
 TEST_F(CalibrationTest, MeasuresDelayOfTouches) {
@@ -41,8 +41,8 @@ TEST_F(CalibrationTest, MeasuresDelayOfTouches) {
     EXPECT_EQ(view->State(), STATE::Running);
     Play(0.055f);
     player.SaveScreenshot("calibration_result");
-    EXPECT_NEAR(run->TotalSyncSec().value(), 0.055, 0.002);
-    EXPECT_EQ(run->object().Find("Timing")->Get<host::Text>()->text, "+0.05");
+    EXPECT_NEAR(calibration->TotalSyncSec().value(), 0.055, 0.002);
+    EXPECT_EQ(calibration->object().Find("Timing")->Get<host::Text>()->text, "+0.05");
     EXPECT_EQ(player.Read("TotalSync"), "+ 0.05초") << "the same value as for each note";
     EXPECT_FLOAT_EQ(GameControl::Calibration, 0.07f) << "until the player accepts the new value";
 
@@ -50,14 +50,14 @@ TEST_F(CalibrationTest, MeasuresDelayOfTouches) {
     EXPECT_TRUE(player.Press("OnReplayAndSyncApply"));
     EXPECT_TRUE(host::getKeyPosition(host::Key::Space));
     Play(0);
-    EXPECT_NEAR(run->TotalSyncSec().value(), 0.055, 0.002);
+    EXPECT_NEAR(calibration->TotalSyncSec().value(), 0.055, 0.002);
     EXPECT_TRUE(player.Press("OnSyncAgainOk"));
     player.Run(0.1);
     EXPECT_TRUE(view->object().Find("Step8")->active());
     EXPECT_FALSE(player.Press("OnSyncAgainOk")) << "the popup is closing";
     player.Run(1);
     EXPECT_FALSE(view->object().Find("Step8")->active());
-    EXPECT_FLOAT_EQ(GameControl::Calibration, run->TotalSyncSec().value());
+    EXPECT_FLOAT_EQ(GameControl::Calibration, calibration->TotalSyncSec().value());
     EXPECT_EQ(events, std::vector{EVENT::DeprecatedInterface_ClearTutorial});
 }
 
@@ -67,12 +67,12 @@ TEST_F(CalibrationTest, CountsOnlyTouchedNotes) {
     EXPECT_EQ(player.Read("TotalSync"), "- 0.10초");
     EXPECT_TRUE(player.Press("OnSyncAgainRetry"));
     Play(-0.005f, 4);
-    EXPECT_EQ(run->object().Find("Timing")->Get<host::Text>()->text, "+0.00");
+    EXPECT_EQ(calibration->object().Find("Timing")->Get<host::Text>()->text, "+0.00");
     EXPECT_EQ(player.Read("TotalSync"), "+ 0.00초");
     EXPECT_TRUE(player.Press("OnSyncAgainRetry"));
     Play(-0.005f, 3);
     player.SaveScreenshot("calibration_failed");
-    EXPECT_FALSE(run->TotalSyncSec()) << "too few notes, and the previous attempt doesn't count";
+    EXPECT_FALSE(calibration->TotalSyncSec()) << "too few notes, and the previous attempt doesn't count";
     EXPECT_FALSE(player.Press("OnReplayAndSyncApply"));
     EXPECT_TRUE(player.Press("OnSyncAgainOk"));
     player.Run(1);

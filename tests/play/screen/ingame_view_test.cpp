@@ -25,34 +25,34 @@ TEST_F(ScreenTest, ContinuesWhereItWasPaused) {
     Open();
     RunUntil(STATE::Running);
     RunTo(1);
-    double played = 1;
-    const float& beam = view->object().Find("beam1")->box.angle;
+    double playedSec = 1;
+    const float& beamAngle = view->object().Find("beam1")->box.angle;
     const std::function<void()> pauses[] = {
         [&] { player.Press("BtnPause"); },
-        [&] { player.Stroke(host::Key::Escape); },
+        [&] { player.PressKey(host::Key::Escape); },
         [&] { view->AppSuspend(), player.Run(), view->AppResume(); },
     };
     for (auto& pause : pauses) {
         pause();
         player.Run();
-        const float light = beam;
+        const float pausedAngle = beamAngle;
         player.Run(5);
-        EXPECT_EQ(beam, light) << "the stage lights pause, too";
+        EXPECT_EQ(beamAngle, pausedAngle) << "the stage lights pause, too";
         EXPECT_TRUE(player.Press("OnClickContinue"));
         player.Run(1);
-        player.Stroke(host::Key::Escape);  // interrupts the countdown
+        player.PressKey(host::Key::Escape);  // interrupts the countdown
         player.Run(5);
-        player.Stroke(host::Key::Escape);
+        player.PressKey(host::Key::Escape);
         player.Run(2.9);
         EXPECT_FALSE(view->MusicAheadSec());
         player.Run(0.3);
         EXPECT_NEAR(view->MusicAheadSec().value(), 0, 0.01);
-        EXPECT_NE(beam, light);
-        played += 0.2;
+        EXPECT_NE(beamAngle, pausedAngle);
+        playedSec += 0.2;
     }
-    const double since = host::Clock::now;
+    const double resumeTime = host::Clock::now;
     RunUntil(STATE::Stopped);
-    EXPECT_NEAR(played + host::Clock::now - since, 4.5, 0.2);
+    EXPECT_NEAR(playedSec + host::Clock::now - resumeTime, 4.5, 0.2);
 }
 
 TEST_F(ScreenTest, PurchasedContinueRestoresLifeAndNotes) {
@@ -66,14 +66,14 @@ TEST_F(ScreenTest, PurchasedContinueRestoresLifeAndNotes) {
     player.SaveScreenshot("game_over");
     EXPECT_EQ(player.Read("priceLabel"), "3");
     EXPECT_FALSE(player.Press("BtnPause"));
-    const int misses = view->Session().State().JudgementCount[0];
-    EXPECT_EQ(misses, 4);
+    const int missCount = view->Session().State().JudgementCount[0];
+    EXPECT_EQ(missCount, 4);
     EXPECT_TRUE(player.Press("OnClickStageContinue"));
     player.Run(2);
-    EXPECT_EQ(view->Session().State().JudgementCount[0], misses);
+    EXPECT_EQ(view->Session().State().JudgementCount[0], missCount);
     EXPECT_TRUE(RunUntil(STATE::Stopped));
     EXPECT_EQ(view->Session().State().JudgementCount[0], 6);
-    player.Stroke(host::Key::Escape);
+    player.PressKey(host::Key::Escape);
     player.Run(0.5);
     EXPECT_FALSE(view->object().Find("PopupPause")->active()) << "the song is over, so it can't be paused";
     player.Run(4.5);
@@ -144,7 +144,7 @@ TEST_F(ScreenTest, ShowsKeyNamesToKeyboardPlayers) {
     RunUntil(STATE::Running);
     player.Run(1);
     EXPECT_EQ(alpha(), 0);
-    player.Stroke(host::Key::T);
+    player.PressKey(host::Key::T);
     player.Run(1);
     player.SaveScreenshot("play_keys");
     EXPECT_GT(alpha(), 0);
@@ -177,12 +177,12 @@ TEST_F(ScreenTest, FailsWithoutSongOrChart) {
 
 TEST_F(ScreenTest, VideoPlaysAlongOrIsSkipped) {
     const std::string frame = "FRAME\n" + std::string(256 + 128, 'x');
-    std::string film = "YUV4MPEG2 W16 H16 F10:1 C420jpeg\n";  // a video that is one second long
-    for (int i = 0; i < 10; ++i) film += frame;
+    std::string video = "YUV4MPEG2 W16 H16 F10:1 C420jpeg\n";  // a video that is one second long
+    for (int i = 0; i < 10; ++i) video += frame;
     const struct {
         std::string bytes;
         PLAYMODE_TYPE mode;
-    } cases[] = {{"no video", PLAYMODE_TYPE::Game}, {film, PLAYMODE_TYPE::Game}, {film, PLAYMODE_TYPE::MoviePlayer}};
+    } cases[] = {{"no video", PLAYMODE_TYPE::Game}, {video, PLAYMODE_TYPE::Game}, {video, PLAYMODE_TYPE::MoviePlayer}};
     setup.liveMode = GAMELIVEMODE_TYPE::MOVIE_MODE;
     for (auto& [bytes, mode] : cases) {
         SCOPED_TRACE(bytes.substr(0, 8) + std::to_string(int(mode)));
@@ -198,7 +198,7 @@ TEST_F(ScreenTest, VideoPlaysAlongOrIsSkipped) {
         EXPECT_FALSE(isVideoShown()) << "the image is shown until the video starts";
         while (!RunUntil(STATE::Running)) continue;  // the video's thread may need more than 1,000 frames
         RunTo(0.2);
-        EXPECT_EQ(isVideoShown(), bytes == film);
+        EXPECT_EQ(isVideoShown(), bytes == video);
         RunTo(2);
         const auto isOver = [&] { return !isVideoShown(); };  // the video's thread decides this, so wait in real time
         EXPECT_TRUE(WaitForCondition(isOver, [&] { player.scene.RunFrame(0); }))

@@ -5,22 +5,22 @@ namespace velmorine {
 TEST_F(IngameRendererTest, ShowsJudgementOfEachTouch) {
     AddNote(2, 5), AddNote(3, 5), AddNote(4, 5);
     Start();
-    const auto shows = [&](const char* judgement) {
+    const auto isVisible = [&](const char* judgement) {
         auto* text = player.scene.root.Find(judgement)->Find("Text");
         return text->active();
     };
     RunTo(2), Down(5), RunTo(2.05f), Up();
-    EXPECT_TRUE(shows("Judges[3]"));
+    EXPECT_TRUE(isVisible("Judges[3]"));
     RunTo(3.08f), Down(5), RunTo(3.13f), Up();
-    EXPECT_TRUE(shows("Judges[2]"));
-    EXPECT_FALSE(shows("Judges[3]"));
+    EXPECT_TRUE(isVisible("Judges[2]"));
+    EXPECT_FALSE(isVisible("Judges[3]"));
     EXPECT_EQ(player.scene.root.Find("Judges[2]")->Find("ComboNum")->Get<UINumber>()->Value(), 2);
     RunTo(4.2f);
-    EXPECT_TRUE(shows("Judges[0]"));
+    EXPECT_TRUE(isVisible("Judges[0]"));
     EXPECT_EQ(CountActive("sparks"), 0) << "missed notes have no hit effect";
     EXPECT_NE(player.scene.root.Find("MissShakeAnimTrans")->box.pos.x, 0);
     RunTo(5.2f);
-    EXPECT_FALSE(shows("Judges[0]"));
+    EXPECT_FALSE(isVisible("Judges[0]"));
     EXPECT_EQ(player.scene.root.Find("MissShakeAnimTrans")->box.pos.x, 0);
 
     renderer->PlayMissShake(), RunTo(5.3f);
@@ -34,9 +34,9 @@ TEST_F(IngameRendererTest, ScoreCountsUpFromDisplayedValue) {
     auto& score = Get<UINumber>("TopScore");
     renderer->RenderTopView(1000), RunTo(0.125f);
     EXPECT_NEAR(score.Value(), 500, 70);
-    const uint32_t shown = score.Value();
+    const uint32_t displayedScore = score.Value();
     renderer->RenderTopView(10'000), RunTo(0.14f);
-    EXPECT_GE(score.Value(), shown);
+    EXPECT_GE(score.Value(), displayedScore);
     EXPECT_LT(score.Value(), 2000u);
     RunTo(0.5f);
     EXPECT_EQ(score.Value(), 10'000);
@@ -89,9 +89,9 @@ TEST_F(IngameRendererTest, PlaysSongAndShowsClearEffect) {
     renderer->Clear(*session);
     EXPECT_EQ(CountActive("clearEffect"), 0);
     EXPECT_EQ(CountActive("Gauge"), 6);  // all gauges are shown again
-    PlayState heldTooShort;
-    heldTooShort.JudgementCount = {0, 2, 0, 400}, heldTooShort.LongExceptCount = 2;
-    renderer->RenderClearEffect(heldTooShort);
+    PlayState stateWithEarlyRelease;
+    stateWithEarlyRelease.JudgementCount = {0, 2, 0, 400}, stateWithEarlyRelease.LongExceptCount = 2;
+    renderer->RenderClearEffect(stateWithEarlyRelease);
     EXPECT_EQ(CountActive("allPerfect"), 1) << "the result screen does the same";
 }
 
