@@ -50,14 +50,14 @@ TEST(ManagedComponent, HidesAboveScreenAndReturnsExactly) {
     host::SceneObject& object = scene.root.AddChild(std::make_unique<host::SceneObject>());
     auto& view = object.Add<View>();
     float& y = object.box.pos.y;
-    for (float place : {250.f, 12.34f, -640.f}) {
-        y = place;
+    for (float position : {250.f, 12.34f, -640.f}) {
+        y = position;
         view.Hide(), view.Hide();
         EXPECT_GE(y, 1'000'000);
         EXPECT_FALSE(view.IsShown());
         EXPECT_TRUE(view.IsActivate());
         view.Show(), view.Show();
-        EXPECT_EQ(y, place);
+        EXPECT_EQ(y, position);
         EXPECT_TRUE(view.IsShown());
     }
     view.Hide();
@@ -80,15 +80,15 @@ TEST(SingletonComponent, KeepsFirstInstance) {
     {
         Scene scene;
         EXPECT_FALSE(Receiver::Instance());
-        auto add = [&]() -> Receiver& {
+        auto addReceiver = [&]() -> Receiver& {
             return scene.root.AddChild(std::make_unique<host::SceneObject>()).Add<Receiver>();
         };
-        Receiver& first = add();
-        const Ref<Receiver> second = add();
-        EXPECT_EQ(Receiver::Instance(), &first);
+        Receiver& firstReceiver = addReceiver();
+        const Ref<Receiver> secondReceiver = addReceiver();
+        EXPECT_EQ(Receiver::Instance(), &firstReceiver);
         scene.RunFrame(0.1);
-        EXPECT_FALSE(second);
-        EXPECT_EQ(Receiver::Instance(), &first);
+        EXPECT_FALSE(secondReceiver);
+        EXPECT_EQ(Receiver::Instance(), &firstReceiver);
     }
     EXPECT_FALSE(Receiver::Instance());
 }

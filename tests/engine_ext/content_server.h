@@ -19,12 +19,12 @@ protected:
         std::filesystem::remove_all(device);
         Folders::persistent = device + "files/", Folders::cache = device + "cache/", Folders::assets = device + "game/";
         server.set_pre_routing_handler([this](const httplib::Request& request, httplib::Response&) {
-            std::lock_guard lock(sync);
+            std::lock_guard lock(requestMutex);
             requests.push_back(request.target);
             return httplib::Server::HandlerResponse::Unhandled;
         });
         server.Get("/picture(.*)", [](const httplib::Request&, httplib::Response& response) {
-            response.set_content(StoredPicture(), "image/png");
+            response.set_content(PictureBytes(), "image/png");
         });
         server.Get("/text/(.*)", [](const httplib::Request& request, httplib::Response& response) {
             response.set_content(request.matches[1], "text/plain");
@@ -51,23 +51,23 @@ protected:
         std::filesystem::remove_all(Folders::persistent + "..");
     }
 
-    static std::string StoredPicture() {  // 3 × 2 pixels; the bytes are reversed, as on the real server
+    static std::string PictureBytes() {  // 3 × 2 pixels; the bytes are reversed, as on the real server
         const auto png = host::EncodePng({3, 2, std::vector<uint32_t>(6, 0xFF0000FF)});
         return {png.rbegin(), png.rend()};
     }
-    static std::string File(const std::string& name) { return Folders::persistent + name; }
-    WWWFile::DownloadPath Picture(const std::string& path, const WWWFile::Version& version = "1") const {
-        return {WWWFile::TYPE::Texture, Url(path), File("kept"), version, false};
+    static std::string FilePath(const std::string& name) { return Folders::persistent + name; }
+    WWWFile::DownloadPath PicturePath(const std::string& path, const WWWFile::Version& version = "1") const {
+        return {WWWFile::TYPE::Texture, Url(path), FilePath("kept"), version, false};
     }
     void Run(int frames = 5) {
         while (frames-- > 0) WWWFile::Update(), scene.RunFrame(0.1);
     }
     std::vector<std::string> TakeRequests() {
-        std::lock_guard lock(sync);
+        std::lock_guard lock(requestMutex);
         return std::exchange(requests, {});
     }
 
-    std::mutex sync;
+    std::mutex requestMutex;
     std::vector<std::string> requests;
     host::Scene scene;
 };

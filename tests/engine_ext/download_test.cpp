@@ -11,47 +11,47 @@ using io::Storage;
 
 class DownloadTest : public ContentTest {
 protected:
-    OnResultCallback Note(std::string& order, const std::string& name) {
+    OnResultCallback RecordResult(std::string& order, const std::string& name) {
         return [&order, name](const Result& result) { order += name + (result->IsSucceed ? " " : "! "); };
     }
     const LogListener log;
 };
 
 TEST_F(DownloadTest, DownloadsEachVersionOnce) {
-    Result first = LoadFrom_File_or_Location(Picture("/picture"));
+    Result firstResult = LoadFrom_File_or_Location(PicturePath("/picture"));
     Run();
-    ASSERT_TRUE(first->IsSucceed) << first->Error;
-    ASSERT_TRUE(first->Texture);
-    EXPECT_EQ(first->Texture->width(), 3);
-    EXPECT_EQ(first->SucceedLocation, 0);
-    EXPECT_EQ(Storage::ReadAllBytes(File("kept")), StoredPicture());
-    EXPECT_TRUE(VersionExists(File("kept.ver"), "1") && !VersionExists(File("kept.ver"), "01"));
+    ASSERT_TRUE(firstResult->IsSucceed) << firstResult->Error;
+    ASSERT_TRUE(firstResult->Texture);
+    EXPECT_EQ(firstResult->Texture->width(), 3);
+    EXPECT_EQ(firstResult->SucceedLocation, 0);
+    EXPECT_EQ(Storage::ReadAllBytes(FilePath("kept")), PictureBytes());
+    EXPECT_TRUE(VersionExists(FilePath("kept.ver"), "1") && !VersionExists(FilePath("kept.ver"), "01"));
 
-    Result second = LoadFrom_File_or_Location(Picture("/picture"), OPTION_GET_FILE_SIZE);
+    Result secondResult = LoadFrom_File_or_Location(PicturePath("/picture"), OPTION_GET_FILE_SIZE);
     Run();
-    EXPECT_TRUE(second->Texture && second->IsLoaded());
-    EXPECT_EQ(second->SucceedLocation, -1);
-    EXPECT_EQ(second->Location(), nullptr);
-    EXPECT_EQ(second->FileSize, std::ssize(StoredPicture()));
+    EXPECT_TRUE(secondResult->Texture && secondResult->IsLoaded());
+    EXPECT_EQ(secondResult->SucceedLocation, -1);
+    EXPECT_EQ(secondResult->Location(), nullptr);
+    EXPECT_EQ(secondResult->FileSize, std::ssize(PictureBytes()));
     EXPECT_EQ(TakeRequests().size(), 1);
 
-    Result newer = LoadFrom_File_or_Location(Picture("/picture", "2"), OPTION_SAVE_ONLY);
+    Result newerResult = LoadFrom_File_or_Location(PicturePath("/picture", "2"), OPTION_SAVE_ONLY);
     Run();
-    EXPECT_TRUE(newer->IsSucceed);
-    EXPECT_FALSE(newer->Texture || newer->IsLoaded());
-    EXPECT_EQ(Storage::ReadAllText(File("kept.ver")), "2");
+    EXPECT_TRUE(newerResult->IsSucceed);
+    EXPECT_FALSE(newerResult->Texture || newerResult->IsLoaded());
+    EXPECT_EQ(Storage::ReadAllText(FilePath("kept.ver")), "2");
     EXPECT_EQ(TakeRequests().size(), 1);
-    bool isThere = false;  // set to true during the call, because the file exists
-    LoadFrom_File_or_Location(Picture("/picture", "2"), OPTION_SAVE_ONLY, ORDER::Default,
-                              [&](const Result& result) { isThere = result->IsSucceed; });
-    EXPECT_TRUE(isThere);
+    bool isStored = false;  // set to true during the call, because the file exists
+    LoadFrom_File_or_Location(PicturePath("/picture", "2"), OPTION_SAVE_ONLY, ORDER::Default,
+                              [&](const Result& result) { isStored = result->IsSucceed; });
+    EXPECT_TRUE(isStored);
 
-    LoadFrom_File_or_Location(Picture("/error", "3"));  // the old file is deleted even if the download fails
+    LoadFrom_File_or_Location(PicturePath("/error", "3"));  // the old file is deleted even if the download fails
     Run();
-    EXPECT_FALSE(Storage::Exists(File("kept")) || Storage::Exists(File("kept.ver")));
-    LoadFrom_File_or_Location(Picture("/picture", {}));  // without a version, the file isn't stored
+    EXPECT_FALSE(Storage::Exists(FilePath("kept")) || Storage::Exists(FilePath("kept.ver")));
+    LoadFrom_File_or_Location(PicturePath("/picture", {}));  // without a version, the file isn't stored
     Run();
-    EXPECT_FALSE(Storage::Exists(File("kept")) || Storage::Exists(File("kept.ver")));
+    EXPECT_FALSE(Storage::Exists(FilePath("kept")) || Storage::Exists(FilePath("kept.ver")));
 }
 
 TEST_F(DownloadTest, KeepsOnlyCompleteFiles) {
@@ -62,21 +62,21 @@ TEST_F(DownloadTest, KeepsOnlyCompleteFiles) {
     };
     for (uint32_t options : {0u, uint32_t(OPTION_SAVE_ONLY)}) {
         for (auto& [path, error] : cases) {
-            DownloadPath wanted = Picture(path);
-            if (path.empty()) wanted.SetUrl("http://127.0.0.1:1/", "1");
-            Result result = LoadFrom_File_or_Location(wanted, options);
+            DownloadPath downloadPath = PicturePath(path);
+            if (path.empty()) downloadPath.SetUrl("http://127.0.0.1:1/", "1");
+            Result result = LoadFrom_File_or_Location(downloadPath, options);
             Run();
             EXPECT_TRUE(result->IsDone && !result->IsSucceed) << path;
             EXPECT_NE(result->Error.find(error), std::string::npos) << path << ": " << result->Error;
             EXPECT_EQ(LastError, result->Error);
-            EXPECT_FALSE(Storage::Exists(File("kept")) || Storage::Exists(File("kept.ver"))) << path;
+            EXPECT_FALSE(Storage::Exists(FilePath("kept")) || Storage::Exists(FilePath("kept.ver"))) << path;
         }
     }
 }
 
 TEST_F(DownloadTest, GivesUpIfServerStalls) {
     host::Web::maxWait = 0;
-    Result result = LoadFrom_File_or_Location(Picture("/silent"), OPTION_PROGRESS);
+    Result result = LoadFrom_File_or_Location(PicturePath("/silent"), OPTION_PROGRESS);
     ASSERT_TRUE(WaitForCondition([&] { return result->Progress > 0; }, [&] { scene.RunFrame(0); }))
         << "the first bytes haven't arrived";
     EXPECT_FLOAT_EQ(result->Progress, 0.099f);
@@ -88,7 +88,7 @@ TEST_F(DownloadTest, GivesUpIfServerStalls) {
 
 TEST_F(DownloadTest, TriesLocationsInTurn) {
     auto locations = Location::CreateSimple({Url("/text/old"), Url("/nowhere"), Url("/text/new"), Url("/error")});
-    Result result = LoadFrom_File_or_Location(TYPE::Bytes, File("a text"), {}, locations);
+    Result result = LoadFrom_File_or_Location(TYPE::Bytes, FilePath("a text"), {}, locations);
     Run();
     EXPECT_EQ(result->Utf8(), "old");
 
@@ -97,14 +97,14 @@ TEST_F(DownloadTest, TriesLocationsInTurn) {
     server.Get("/versioned.ver", [](auto&, httplib::Response& response) { response.set_content("7", "text/plain"); });
     TakeRequests();
     locations = Location::CreateSimple({Url("/text/old"), Url("/versioned"), Url("/error")});
-    locations[1].validChecker = [](const host::WebRequest& answer) { return answer.status() == 200; };
-    result = LoadFrom_File_or_Location(TYPE::Bytes, File("a text"), "7", locations);
+    locations[1].validChecker = [](const host::WebRequest& request) { return request.status() == 200; };
+    result = LoadFrom_File_or_Location(TYPE::Bytes, FilePath("a text"), "7", locations);
     Run();
     EXPECT_EQ(result->Utf8(), "new");
     EXPECT_EQ(result->SucceedLocation, 1);
     EXPECT_EQ(result->Location()->url, Url("/versioned"));
     EXPECT_EQ(TakeRequests(), (std::vector<std::string>{"/text/old.ver", "/versioned.ver", "/versioned"}));
-    EXPECT_EQ(Storage::ReadAllBytes(File("a text")), "new");
+    EXPECT_EQ(Storage::ReadAllBytes(FilePath("a text")), "new");
 
     result = LoadFrom_Location(TYPE::Bytes, Location::CreateNet(Url("/text/a"), true, [](auto&) { return false; }));
     Run();
@@ -126,45 +126,45 @@ TEST_F(DownloadTest, DecodesTextsInOtherEncodings) {
 }
 
 TEST_F(DownloadTest, ReadsFilesThatShipWithGame) {
-    Storage::WriteAllBytes(Folders::assets + "kept", StoredPicture());
-    const DownloadPath path = Picture("/picture", "b=1");
+    Storage::WriteAllBytes(Folders::assets + "kept", PictureBytes());
+    const DownloadPath path = PicturePath("/picture", "b=1");
     EXPECT_EQ(DownloadPath::GetFileInstalledUri(path), "file://" + Folders::assets + "kept");
     Result result = LoadFrom_File_or_Location(path);
     Run();
     EXPECT_TRUE(result->Texture) << result->Error;
     EXPECT_TRUE(TakeRequests().empty());
-    EXPECT_FALSE(Storage::Exists(File("kept")));
+    EXPECT_FALSE(Storage::Exists(FilePath("kept")));
     for (const char* version : {"b=2", "b=", "b=1.5", "b= 1", "B=1", "1"}) EXPECT_FALSE(Location::IsBuiltIn(version));
     for (const char* version : {"b=0", "b=-3"}) EXPECT_TRUE(Location::IsBuiltIn(version));
 }
 
 TEST_F(DownloadTest, NeverAccessesFilesOutsideGameFolders) {
-    const std::string outside = Folders::persistent + "../outside";
-    Storage::WriteAllBytes(outside, "the player's");
-    for (const std::string& url : {"file://" + outside, "FILE://" + outside, "file:" + outside,
+    const std::string outsideFile = Folders::persistent + "../outside";
+    Storage::WriteAllBytes(outsideFile, "the player's");
+    for (const std::string& url : {"file://" + outsideFile, "FILE://" + outsideFile, "file:" + outsideFile,
                                    "file://" + Folders::assets + "../outside"}) {  // a server could send such URLs
-        Result result = LoadFrom_File_or_Location({TYPE::Bytes, url, File("kept"), "1", false});
+        Result result = LoadFrom_File_or_Location({TYPE::Bytes, url, FilePath("kept"), "1", false});
         Run();
         EXPECT_TRUE(result->IsDone && !result->IsSucceed) << url;
-        EXPECT_FALSE(Storage::Exists(File("kept"))) << url;
+        EXPECT_FALSE(Storage::Exists(FilePath("kept"))) << url;
     }
-    for (const std::string& file : {outside, testing::TempDir() + "outside", File("image/../../outside"),
-                                    std::string("outside"), File(std::string("a\0b", 3))}) {
-        Result seen = LoadFrom_File_or_Location(TYPE::Bytes, file, "1", Location::CreateNet(Url("/text/evil")));
-        Result saved =
+    for (const std::string& file : {outsideFile, testing::TempDir() + "outside", FilePath("image/../../outside"),
+                                    std::string("outside"), FilePath(std::string("a\0b", 3))}) {
+        Result loadResult = LoadFrom_File_or_Location(TYPE::Bytes, file, "1", Location::CreateNet(Url("/text/evil")));
+        Result saveResult =
             LoadFrom_File_or_Location(TYPE::Bytes, file, "1", Location::CreateNet(Url("/text/evil")), OPTION_SAVE_ONLY);
         Run();
-        EXPECT_EQ(seen->Utf8(), "evil");
-        EXPECT_FALSE(saved->IsSucceed);
-        EXPECT_FALSE(Storage::Exists(file) && file != outside && file.find("..") == file.npos) << file;
-        EXPECT_EQ(Storage::ReadAllBytes(outside), "the player's") << file;
-        EXPECT_FALSE(Storage::Exists(outside + ".ver")) << file;
+        EXPECT_EQ(loadResult->Utf8(), "evil");
+        EXPECT_FALSE(saveResult->IsSucceed);
+        EXPECT_FALSE(Storage::Exists(file) && file != outsideFile && file.find("..") == file.npos) << file;
+        EXPECT_EQ(Storage::ReadAllBytes(outsideFile), "the player's") << file;
+        EXPECT_FALSE(Storage::Exists(outsideFile + ".ver")) << file;
     }
 }
 
 TEST_F(DownloadTest, KilledGameLeavesNoIncompleteFiles) {
-    const std::string file = File("kept");
-    int whole = 0;
+    const std::string file = FilePath("kept");
+    int completeCount = 0;
     for (int round = 0; round < 15; ++round) {
         RemoveFile(file);
         const pid_t writer = fork();
@@ -177,23 +177,23 @@ TEST_F(DownloadTest, KilledGameLeavesNoIncompleteFiles) {
         waitpid(writer, nullptr, 0);
         const Version version = ReadVersion(MakeVersionPath(file));
         if (!version || version->empty() || !FileExists(file, version)) continue;  // such a file counts as missing
-        ++whole;
+        ++completeCount;
         EXPECT_EQ(Storage::ReadAllBytes(file), std::string(200'000, 'a' + std::stoi(*version) % 26));
     }
-    EXPECT_GT(whole, 0);
+    EXPECT_GT(completeCount, 0);
     RemoveFile(file);
     EXPECT_FALSE(Storage::Exists(file) || Storage::Exists(file + ".ver"));
 }
 
 TEST_F(DownloadTest, LoadsFourFilesAtATimeInOrder) {
     std::string order;
-    const auto enqueue = [&](const char* name, ORDER kind) {  // queues four loads, one for each worker
+    const auto enqueue = [&](const char* name, ORDER priority) {  // queues four loads, one for each worker
         for (int i = 0; i < 4; ++i)
-            LoadFrom_Location(TYPE::Bytes, Location::CreateNet(Url("/text/a")), 0, kind, Note(order, name));
+            LoadFrom_Location(TYPE::Bytes, Location::CreateNet(Url("/text/a")), 0, priority, RecordResult(order, name));
     };
     for (auto name : {"first", "A", "B"}) enqueue(name, ORDER::Default);
     for (auto name : {"C", "D"}) enqueue(name, ORDER::Foremost);
-    LoadFrom_Location(TYPE::Bytes, Location::CreateNet(Url("/text/a")), 0, ORDER::Solo, Note(order, "solo"));
+    LoadFrom_Location(TYPE::Bytes, Location::CreateNet(Url("/text/a")), 0, ORDER::Solo, RecordResult(order, "solo"));
     EXPECT_EQ(GetLoadWaitCount(), 21);
     Run(20);
     EXPECT_EQ(order, "first first first first solo D D D D C C C C A A A A B B B B ");
@@ -202,21 +202,22 @@ TEST_F(DownloadTest, LoadsFourFilesAtATimeInOrder) {
 
 TEST_F(DownloadTest, DownloadsManySmallFiles) {
     host::Web::maxWait = 0;  // frames don't wait for requests, as in the game
-    int done = 0;
+    int successCount = 0;
     for (int i = 0; i < 100; ++i)
-        LoadFrom_File_or_Location({TYPE::Bytes, Url("/text/" + std::to_string(i)), File(std::to_string(i)), "1", false},
-                                  i % 2 ? OPTION_SAVE_ONLY : 0, ORDER::Default,
-                                  [&](const Result& result) { done += result->IsSucceed; });
+        LoadFrom_File_or_Location(
+            {TYPE::Bytes, Url("/text/" + std::to_string(i)), FilePath(std::to_string(i)), "1", false},
+            i % 2 ? OPTION_SAVE_ONLY : 0, ORDER::Default,
+            [&](const Result& result) { successCount += result->IsSucceed; });
     ASSERT_TRUE(WaitForCondition([] { return GetLoadWaitCount() == 0; }, [&] { scene.RunFrame(0.01); }));
-    EXPECT_EQ(done, 100);
-    for (int i = 0; i < 100; ++i) EXPECT_EQ(Storage::ReadAllBytes(File(std::to_string(i))), std::to_string(i));
+    EXPECT_EQ(successCount, 100);
+    for (int i = 0; i < 100; ++i) EXPECT_EQ(Storage::ReadAllBytes(FilePath(std::to_string(i))), std::to_string(i));
 }
 
 TEST_F(DownloadTest, SharesFilesInMemory) {
     std::string order;
-    const DownloadPath path = Picture("/picture", {});
+    const DownloadPath path = PicturePath("/picture", {});
     const auto load = [&](const char* name) {
-        return LoadFrom_Ram_or_File_or_Location(path, 0, ORDER::Default, Note(order, name));
+        return LoadFrom_Ram_or_File_or_Location(path, 0, ORDER::Default, RecordResult(order, name));
     };
     Result a = load("a"), b = load("b"), c = load("c"), d = load("d");
     EXPECT_EQ(GetRamCacheRefCount(path.Url()), 4);
@@ -230,12 +231,12 @@ TEST_F(DownloadTest, SharesFilesInMemory) {
 
     const Result text = Load(TYPE::Bytes, path.Url(), "", {}, path.Locations());  // the same file, but as bytes
     Run();
-    EXPECT_EQ(text->Bytes, StoredPicture());
+    EXPECT_EQ(text->Bytes, PictureBytes());
     EXPECT_TRUE(b->Texture);
 
     RemoveRamCacheAll();
-    const Result missed = LoadFrom_Ram(path.Url(), Note(order, "f"));
-    EXPECT_EQ(missed->Error, "WWWFILE_RAMCACHE_NOT_FOUND");
+    const Result missingResult = LoadFrom_Ram(path.Url(), RecordResult(order, "f"));
+    EXPECT_EQ(missingResult->Error, "WWWFILE_RAMCACHE_NOT_FOUND");
     b = load("g");  // the earlier failure doesn't prevent a new load
     Run();
     EXPECT_EQ(order, "b d e f! g ");
@@ -249,7 +250,7 @@ TEST_F(DownloadTest, SharesFilesInMemory) {
 }
 
 TEST_F(DownloadTest, RemembersFailuresUntilSceneChanges) {
-    const DownloadPath path = Picture("/error");
+    const DownloadPath path = PicturePath("/error");
     LoadFrom_Ram_or_File_or_Location(path);
     Run();
     EXPECT_TRUE(LoadFrom_Ram_or_File_or_Location(path)->IsDone);
@@ -265,8 +266,9 @@ TEST_F(DownloadTest, CancelledLoadsEndSilently) {
     std::string order;
     std::vector<Result> loads;
     for (int i = 0; i < 12; ++i)
-        loads.push_back(LoadFrom_Ram_or_File_or_Location(Picture("/silent" + std::string(i % 3, '?')), 0,
-                                                         i % 2 ? ORDER::Solo : ORDER::Default, Note(order, "x")));
+        loads.push_back(LoadFrom_Ram_or_File_or_Location(PicturePath("/silent" + std::string(i % 3, '?')), 0,
+                                                         i % 2 ? ORDER::Solo : ORDER::Default,
+                                                         RecordResult(order, "x")));
     Run(2);
     StopTasks();
     EXPECT_EQ(GetLoadWaitCount(), 0);
@@ -276,24 +278,24 @@ TEST_F(DownloadTest, CancelledLoadsEndSilently) {
 
     // New loads must still work.
     host::Web::maxWait = timeoutSeconds;
-    LoadFrom_File_or_Location(Picture("/picture"), 0, ORDER::Default, Note(order, "y"));
+    LoadFrom_File_or_Location(PicturePath("/picture"), 0, ORDER::Default, RecordResult(order, "y"));
     Run();
     EXPECT_EQ(order, "y ");
 }
 
 TEST_F(DownloadTest, StopCancelsWaitingLoadsForAllRequests) {
     std::string order;
-    const DownloadPath path = Picture("/picture", {});
-    for (const bool isGivenUp : {false, true}) {
+    const DownloadPath path = PicturePath("/picture", {});
+    for (const bool isFirstCancelled : {false, true}) {
         for (int i = 0; i < 4; ++i)
             LoadFrom_Location(TYPE::Bytes, Location::CreateNet(Url("/text/a")));  // keeps the four workers busy
-        const Result first = LoadFrom_Ram_or_File_or_Location(path, 0, ORDER::Default, Note(order, "x"));
-        const Result silent = LoadFrom_Ram_or_File_or_Location(path);
-        if (isGivenUp) first.Cancel();
+        const Result firstResult = LoadFrom_Ram_or_File_or_Location(path, 0, ORDER::Default, RecordResult(order, "x"));
+        const Result secondResult = LoadFrom_Ram_or_File_or_Location(path);
+        if (isFirstCancelled) firstResult.Cancel();
         StopTasks();
-        EXPECT_EQ(silent->Error, "Canceled");
+        EXPECT_EQ(secondResult->Error, "Canceled");
     }
-    LoadFrom_Ram_or_File_or_Location(path, 0, ORDER::Default, Note(order, "y"));
+    LoadFrom_Ram_or_File_or_Location(path, 0, ORDER::Default, RecordResult(order, "y"));
     Run();
     EXPECT_EQ(order, "y ");
     Clear();
@@ -301,11 +303,11 @@ TEST_F(DownloadTest, StopCancelsWaitingLoadsForAllRequests) {
 }
 
 TEST_F(DownloadTest, ConvertsResponsesToObjects) {
-    const host::WebRequest answer({.url = Url("/picture")});
+    const host::WebRequest request({.url = Url("/picture")});
     scene.RunFrame(0.1);
-    EXPECT_EQ(LoadObject(answer, TYPE::Texture, true)->texture->width(), 3);
-    EXPECT_EQ(LoadObject(answer, TYPE::Bytes, true)->bytes, StoredPicture());
-    EXPECT_FALSE(LoadObject(answer, TYPE::Texture, false) || LoadObject(answer, TYPE::Ignore, true));
+    EXPECT_EQ(LoadObject(request, TYPE::Texture, true)->texture->width(), 3);
+    EXPECT_EQ(LoadObject(request, TYPE::Bytes, true)->bytes, PictureBytes());
+    EXPECT_FALSE(LoadObject(request, TYPE::Texture, false) || LoadObject(request, TYPE::Ignore, true));
 }
 
 TEST_F(DownloadTest, FailingCallbacksDoNotBlockOtherLoads) {
@@ -321,23 +323,23 @@ TEST_F(DownloadTest, FailingCallbacksDoNotBlockOtherLoads) {
 
 TEST_F(DownloadTest, LoadsFilesEvenIfCacheIsFull) {
     Capacity = 2;
-    std::vector<Result> held;
+    std::vector<Result> results;
     for (const char* query : {"?1", "?2", "?3"})
-        held.push_back(LoadFrom_Ram_or_File_or_Location(Picture(std::string("/picture") + query, {})));
+        results.push_back(LoadFrom_Ram_or_File_or_Location(PicturePath(std::string("/picture") + query, {})));
     Run(10);
     Capacity = 256;
-    for (auto& result : held) EXPECT_TRUE(result->Texture);
+    for (auto& result : results) EXPECT_TRUE(result->Texture);
 }
 
 TEST_F(DownloadTest, ChecksEachListedFileOnce) {
     using Status = DownloadPath::Status;
-    std::set<std::string> known;
-    const auto check = [&](const std::string& url, const std::string& file, bool shared) {
-        const DownloadPath path(TYPE::Bytes, url, File(file), "1", shared);
-        return path.CheckStatus([](auto& url) { return url != "bad"; }, &known);
+    std::set<std::string> checkedUrls;
+    const auto check = [&](const std::string& url, const std::string& file, bool isShared) {
+        const DownloadPath path(TYPE::Bytes, url, FilePath(file), "1", isShared);
+        return path.CheckStatus([](auto& url) { return url != "bad"; }, &checkedUrls);
     };
-    WriteFile(File("there"), "x", "1");
-    WriteFile(File("old"), "x", "0");
+    WriteFile(FilePath("there"), "x", "1");
+    WriteFile(FilePath("old"), "x", "0");
     EXPECT_EQ(check("a", "there", true), Status::AlreadyExists);
     EXPECT_EQ(check("a", "other", true), Status::Linked);  // the same URL, so it shares the file "there"
     EXPECT_EQ(check("b", "old", false), Status::NotInstalled);

@@ -25,28 +25,28 @@ using namespace EngineExtension;
 
 TEST(Transforms, AxesAreSetAndMultipliedSeparately) {
     host::Scene scene;
-    auto& above = CreateObject<PoolCache>("above", nullptr, {100, 50}).object();
-    above.box.size = {200, 100}, above.box.z = 10, above.box.scaleZ = 2;
-    auto& trans = CreateObject<PoolCache>("trans", &above).object();
+    auto& parent = CreateObject<PoolCache>("above", nullptr, {100, 50}).object();
+    parent.box.size = {200, 100}, parent.box.z = 10, parent.box.scaleZ = 2;
+    auto& trans = CreateObject<PoolCache>("trans", &parent).object();
     trans.box.anchor = {{0, 1}, {0, 1}};  // the parent's upper left corner, at -100,50 from its pivot
     trans.box.pos = {101, -48}, trans.box.z = 3;
-    const auto isAt = [&](Vec2 local, Vec2 anchored, float z) {
+    const auto expectPosition = [&](Vec2 local, Vec2 anchored, float z) {
         EXPECT_EQ(UIExtension::GetPositionOfPivot(trans), local);
         EXPECT_EQ(trans.box.pos, anchored);
         EXPECT_EQ(trans.worldPosition(), (local + Vec2{100, 50}));
         EXPECT_EQ(trans.box.z, z);
     };
-    isAt({1, 2}, {101, -48}, 3);
+    expectPosition({1, 2}, {101, -48}, 3);
     SetLocalPositionX(trans, 5);
-    isAt({5, 2}, {105, -48}, 3);
+    expectPosition({5, 2}, {105, -48}, 3);
     SetAnchoredPositionY(trans, 5);
-    isAt({5, 55}, {105, 5}, 3);
+    expectPosition({5, 55}, {105, 5}, 3);
     SetWorldPositionYZ(trans, 57, 8);
-    isAt({5, 7}, {105, -43}, -1);
+    expectPosition({5, 7}, {105, -43}, -1);
     MultiplyWorldPosition(trans, {2, 1, 3});  // the old world position is 105,57,8
-    isAt({110, 7}, {210, -43}, 7);
+    expectPosition({110, 7}, {210, -43}, 7);
     MultiplyLocalPosition(trans, 2);
-    isAt({220, 14}, {320, -36}, 14);
+    expectPosition({220, 14}, {320, -36}, 14);
 
     const auto scale = [&] { return host::Vec3{trans.box.scale.x, trans.box.scale.y, trans.box.scaleZ}; };
     trans.box.scale = {1, 2}, trans.box.scaleZ = 3;
@@ -61,45 +61,45 @@ TEST(Hierarchy, SearchesLevelByLevel) {
     host::Scene scene;
     auto& view = CreateObject<PoolCache>("view").object();
     auto& a = CreateObject<PoolCache>("a", &view).object();
-    auto& inner = CreateObject<PoolCache>("x", &a, {1, 2}).object();
-    auto& outer = CreateObject<PoolCache>("x", &view).object();
-    EXPECT_EQ(Search(view, "x"), &outer);
+    auto& innerObject = CreateObject<PoolCache>("x", &a, {1, 2}).object();
+    auto& outerObject = CreateObject<PoolCache>("x", &view).object();
+    EXPECT_EQ(Search(view, "x"), &outerObject);
     EXPECT_EQ(Search(view, "x1", true), nullptr);
-    EXPECT_EQ(SearchAll(view, "x"), (std::vector<SceneObject*>{&outer, &inner}));
-    EXPECT_EQ(FindAll(view, "x"), std::vector{&outer});
+    EXPECT_EQ(SearchAll(view, "x"), (std::vector<SceneObject*>{&outerObject, &innerObject}));
+    EXPECT_EQ(FindAll(view, "x"), std::vector{&outerObject});
     std::vector found{&a};
     CollectAll(view, "x", found);
-    EXPECT_EQ(found, (std::vector{&a, &outer, &inner}));
-    EXPECT_EQ(GetHirarchyPath(inner, 1), "view/a/x");
-    EXPECT_EQ(&GetComponentInParentRoot<PoolCache>(&inner)->object(), &view);
+    EXPECT_EQ(found, (std::vector{&a, &outerObject, &innerObject}));
+    EXPECT_EQ(GetHirarchyPath(innerObject, 1), "view/a/x");
+    EXPECT_EQ(&GetComponentInParentRoot<PoolCache>(&innerObject)->object(), &view);
     EXPECT_EQ(GetComponentsInFirstChildren<PoolCache>(view, false, false).size(), 1);
     a.SetActive(false);
     EXPECT_EQ(GetComponentsInFirstChildren<PoolCache>(view, true, false).size(), 1);
     EXPECT_EQ(GetComponentsInFirstChildren<PoolCache>(view, true, true).size(), 2);
-    const auto names = [](const auto& found) {
+    const auto joinNames = [](const auto& found) {
         std::string all;
-        for (const PoolCache* each : found) all += each->object().name + " ";
+        for (const PoolCache* cache : found) all += cache->object().name + " ";
         return all;
     };
     auto& b = CreateObject<PoolCache>("B", &view).object();
     b.Add<PoolCache>();
     // Inactive objects such as `a` are only searched if the path names them.
-    EXPECT_EQ(names(FindComponentsInChildren<PoolCache>(&view)), "B B view x ");
-    EXPECT_EQ(names(FindComponentsInChildren<PoolCache>(&view, "a")), "a x ");
-    EXPECT_EQ(names(FindComponents<PoolCache>(&view, "B")), "B B ");
-    EXPECT_EQ(names(FindComponents<PoolCache>(&view)), "view ");
-    EXPECT_EQ(names(FindComponents<PoolCache>(&view, "c")) + names(FindComponents<PoolCache>(nullptr)), "");
-    const auto at = [](PoolCache* found) { return found ? &found->object() : nullptr; };
-    EXPECT_EQ(at(FindComponent<PoolCache>(&view)), &view);
-    EXPECT_EQ(at(FindComponent<PoolCache>(&view, "a/x")), &inner);
-    EXPECT_EQ(at(FindComponent<PoolCache>(&view, "x/a")), nullptr);
-    auto& plain = a.AddChild(std::make_unique<SceneObject>());
-    plain.name = "plain", CreateObject<PoolCache>("off", &plain).object().SetActive(false);
-    auto& on = CreateObject<PoolCache>("on", &plain).object();
-    EXPECT_EQ(at(FindComponentInChildren<PoolCache>(&view, "a/plain")), &on);
-    for (int i = 0; i < 40; ++i) CreateObject<PoolCache>("same", &plain).object().tag = i;
-    for (int i = 0; auto* same : FindComponentsInChildren<PoolCache>(&view, "a/plain"))
-        if (same->object().name == "same") EXPECT_EQ(same->object().tag, i++);
+    EXPECT_EQ(joinNames(FindComponentsInChildren<PoolCache>(&view)), "B B view x ");
+    EXPECT_EQ(joinNames(FindComponentsInChildren<PoolCache>(&view, "a")), "a x ");
+    EXPECT_EQ(joinNames(FindComponents<PoolCache>(&view, "B")), "B B ");
+    EXPECT_EQ(joinNames(FindComponents<PoolCache>(&view)), "view ");
+    EXPECT_EQ(joinNames(FindComponents<PoolCache>(&view, "c")) + joinNames(FindComponents<PoolCache>(nullptr)), "");
+    const auto getObject = [](PoolCache* found) { return found ? &found->object() : nullptr; };
+    EXPECT_EQ(getObject(FindComponent<PoolCache>(&view)), &view);
+    EXPECT_EQ(getObject(FindComponent<PoolCache>(&view, "a/x")), &innerObject);
+    EXPECT_EQ(getObject(FindComponent<PoolCache>(&view, "x/a")), nullptr);
+    auto& plainObject = a.AddChild(std::make_unique<SceneObject>());
+    plainObject.name = "plain", CreateObject<PoolCache>("off", &plainObject).object().SetActive(false);
+    auto& activeObject = CreateObject<PoolCache>("on", &plainObject).object();
+    EXPECT_EQ(getObject(FindComponentInChildren<PoolCache>(&view, "a/plain")), &activeObject);
+    for (int i = 0; i < 40; ++i) CreateObject<PoolCache>("same", &plainObject).object().tag = i;
+    for (int i = 0; auto* cache : FindComponentsInChildren<PoolCache>(&view, "a/plain"))
+        if (cache->object().name == "same") EXPECT_EQ(cache->object().tag, i++);
     DestroyChild(view, "a/x");
     EXPECT_EQ(SearchAll(view, "x").size(), 1);
 }
@@ -153,10 +153,10 @@ TEST(Pool, UsesEntriesInTurn) {
     EXPECT_EQ(pool.RemainCount(), 3);
     EXPECT_FALSE(pool[0]->IsActivate());
 
-    PoolCache* first = pool.ShowCache(pool.NextIndex());
-    const int64_t key = first->UniqueKey();
+    PoolCache* firstEntry = pool.ShowCache(pool.NextIndex());
+    const int64_t key = firstEntry->UniqueKey();
     EXPECT_EQ(pool.ShowCache(0)->UniqueKey(), key);  // already in use: keeps its key
-    EXPECT_TRUE(first->IsActivate());
+    EXPECT_TRUE(firstEntry->IsActivate());
     pool.ShowCache(pool.NextIndex());
     EXPECT_EQ(pool.NextIndex(), 2);
     pool.ShowCache(2);
@@ -165,19 +165,19 @@ TEST(Pool, UsesEntriesInTurn) {
     EXPECT_FALSE(pool.HideCache(0) || pool.HideCache(3));
     EXPECT_EQ(pool.ShowCache(3), nullptr);
     EXPECT_EQ(pool.VisibleEntries()[0], pool[1]);
-    EXPECT_EQ(pool.ShowCache(pool.NextIndex()), first);
-    EXPECT_EQ(first->UniqueKey(), key + 3);
+    EXPECT_EQ(pool.ShowCache(pool.NextIndex()), firstEntry);
+    EXPECT_EQ(firstEntry->UniqueKey(), key + 3);
     pool.object().name = "notes";
     EXPECT_EQ(pool.ToString(), "{Type:Pool, Name:notes, Count:3, Remain:0}");
-    EXPECT_EQ(first->ToString(), fmt::format("{{Type:PoolCache, Index:0, UniqueKey:{}, Used:True}}", key + 3));
+    EXPECT_EQ(firstEntry->ToString(), fmt::format("{{Type:PoolCache, Index:0, UniqueKey:{}, Used:True}}", key + 3));
     pool.HideAll();
     EXPECT_EQ(pool.RemainCount(), 3);
 
     for (int i : {2, 0}) pool.ShowCache(i);
     pool[0]->object().DestroyNow();
-    std::string used;
-    for (const PoolCache* entry : pool) used += !entry ? '-' : entry->Use() ? '1' : '0';
-    EXPECT_EQ(used, "-01");
+    std::string flags;
+    for (const PoolCache* entry : pool) flags += !entry ? '-' : entry->Use() ? '1' : '0';
+    EXPECT_EQ(flags, "-01");
     EXPECT_EQ(pool.VisibledCount(), 1);
     EXPECT_EQ(pool.NextIndex(), 1);
 }
@@ -188,8 +188,8 @@ TEST(Animation, ForcesClipsToPlayAndStop) {
         <sink><track field="pos.y" keys="0:0 1:-100"/></sink></clips>)");
     Player player;
     auto& object = player.scene.root.AddChild(std::make_unique<SceneObject>());
-    auto& clips =
-        object.Add<host::Clips>([](host::Clips& added) { added.file = "moves", added.startClipName = "move"; });
+    auto& clips = object.Add<host::Clips>(
+        [](host::Clips& newClips) { newClips.file = "moves", newClips.startClipName = "move"; });
     const auto run = [&](double seconds) { return player.scene.RunFrame(seconds), object.box.pos.x; };
     EXPECT_EQ(run(0.5), 50);
     ForcePlay(&clips, false);  // already playing, so nothing changes
@@ -217,7 +217,7 @@ TEST(Animation, ForcesClipsToPlayAndStop) {
 }
 
 TEST(Screen, RecognisesAspectRatios) {
-    const Vec2 before = host::Device::frameSize;
+    const Vec2 originalSize = host::Device::frameSize;
     const struct {
         Vec2 screen;
         ScreenHelper::ScreenType type;
@@ -236,7 +236,7 @@ TEST(Screen, RecognisesAspectRatios) {
     EXPECT_NEAR(CalcExpandAspectSize({1, 1}).x, 4 / 3., 1e-5);
     EXPECT_EQ(ScreenHelper::CalcResolutionWithAspectRatio({100, 50}, 1, 0), (Vec2{100, 100}));
     EXPECT_EQ(ScreenHelper::CalcResolutionWithAspectRatio({100, 50}, 1, 1), (Vec2{50, 50}));
-    host::Device::frameSize = before;
+    host::Device::frameSize = originalSize;
 }
 
 TEST(Screen, ReducesAndRestoresResolution) {
@@ -255,9 +255,9 @@ TEST(Screen, ReducesAndRestoresResolution) {
         }(index));
         for (int frame = 0; frame < 2; ++frame) player.engine.RunFrame({}, 0);
         EXPECT_EQ(host::Device::frameSize, size) << index;
-        const host::Picture shown = player.engine.window.CaptureFrame();  // the screenshot keeps the window's size
-        EXPECT_EQ(shown.width, ScreenReducer::DefaultWidth());
-        const uint32_t* const middle = &shown.pixels[320 * 1136 + 568];
+        const host::Picture screenshot = player.engine.window.CaptureFrame();  // the screenshot keeps the window's size
+        EXPECT_EQ(screenshot.width, ScreenReducer::DefaultWidth());
+        const uint32_t* const middle = &screenshot.pixels[320 * 1136 + 568];
         EXPECT_EQ(middle[-3] & 0xFFFFFF, 0xFFFFFF) << index;
         EXPECT_EQ(middle[3] & 0xFFFFFF, 0) << index;
     }
@@ -281,15 +281,15 @@ TEST(Screen, MaySleepAgainSomeTimeAfterSong) {
 
 TEST(ImageMerger, BlendsAndCopiesBlocks) {
     using namespace ImageMerger;
-    const auto pixel = [](uint32_t to, uint32_t from, auto merge) {
+    const auto mergePixel = [](uint32_t to, uint32_t from, auto merge) {
         Picture picture{1, 1, {to}};
         merge(picture, Block{0, 0, 1, 1}, Picture{1, 1, {from}});
         return picture.pixels[0];
     };
-    EXPECT_EQ(pixel(0x11223344, 0x00FFFFFF, aSetPixels32_AlphaBlending_src32_NoDestAlpha), 0xFF223344);
-    EXPECT_EQ(pixel(0x11223344, 0xFF010203, aSetPixels32_AlphaBlending_src32_NoDestAlpha), 0xFF010203);
-    EXPECT_EQ(pixel(0x00646464, 0x80FFFFFF, SetPixels32_AlphaBlending_src32), 0x00313131);
-    EXPECT_EQ(pixel(0x40112233, 0xFF000000, SetPixels32_AlphaClip), 0x40112233);
+    EXPECT_EQ(mergePixel(0x11223344, 0x00FFFFFF, aSetPixels32_AlphaBlending_src32_NoDestAlpha), 0xFF223344);
+    EXPECT_EQ(mergePixel(0x11223344, 0xFF010203, aSetPixels32_AlphaBlending_src32_NoDestAlpha), 0xFF010203);
+    EXPECT_EQ(mergePixel(0x00646464, 0x80FFFFFF, SetPixels32_AlphaBlending_src32), 0x00313131);
+    EXPECT_EQ(mergePixel(0x40112233, 0xFF000000, SetPixels32_AlphaClip), 0x40112233);
 
     Picture atlas{3, 3, std::vector<uint32_t>(9, 0xFFFFFFFF)};
     SetPixels32_Padding(atlas, {0, 0, 3, 3}, 1, 1, 1, 1);
@@ -302,16 +302,16 @@ TEST(ImageMerger, BlendsAndCopiesBlocks) {
     EXPECT_EQ(atlas.pixels[5], 8);
     EXPECT_THROW(SetPixels32_src24(atlas, {.x = 2, .w = 2, .h = 2}, {2, 2, {1, 2, 3, 4}}), std::out_of_range);
 
-    const auto whole = std::make_shared<host::Texture>(host::Picture{4, 2, {0, 1, 2, 3, 4, 5, 6, 7}});
-    const host::Sprite half(whole, {{0.25f, 0}, {0.75f, 0.5f}}, {2, 1});
-    EXPECT_EQ(ToTexture2D(half, {{0, 0}, {1, 1}})->Read().pixels, (std::vector<uint32_t>{1, 2, 3, 5, 6, 7}));
-    EXPECT_EQ(ToTexture2D(half, {{-1, 0}, {1, 0}}), whole);
+    const auto texture = std::make_shared<host::Texture>(host::Picture{4, 2, {0, 1, 2, 3, 4, 5, 6, 7}});
+    const host::Sprite halfSprite(texture, {{0.25f, 0}, {0.75f, 0.5f}}, {2, 1});
+    EXPECT_EQ(ToTexture2D(halfSprite, {{0, 0}, {1, 1}})->Read().pixels, (std::vector<uint32_t>{1, 2, 3, 5, 6, 7}));
+    EXPECT_EQ(ToTexture2D(halfSprite, {{-1, 0}, {1, 0}}), texture);
     EXPECT_EQ(ToTexture2D({}, {}), nullptr);
 
     const int size = 100;  // 1/100 has no exact binary representation
-    Picture numbered{size, 1, std::vector<uint32_t>(size)};
-    std::iota(numbered.pixels.begin(), numbered.pixels.end(), 0);
-    const auto row = std::make_shared<host::Texture>(std::move(numbered));
+    Picture numberedPixels{size, 1, std::vector<uint32_t>(size)};
+    std::iota(numberedPixels.pixels.begin(), numberedPixels.pixels.end(), 0);
+    const auto row = std::make_shared<host::Texture>(std::move(numberedPixels));
     for (int from = 0; from < size; ++from)
         for (int to = from + 1; to <= size && to - from < size; ++to) {
             const host::Sprite sprite(row, {{from / float(size), 0}, {to / float(size), 1}}, {1, 1});
@@ -323,28 +323,28 @@ TEST(ImageMerger, BlendsAndCopiesBlocks) {
 class ServicesTest : public ContentTest {};
 
 TEST_F(ServicesTest, FileTasksSaveAndLoadUnlessCancelled) {
-    const std::string file = File("marks.json");
-    std::optional<std::vector<int>> loaded;
+    const std::string file = FilePath("marks.json");
+    std::optional<std::vector<int>> loadedValues;
     const auto load = [&](const CancellableSignal& signal) {
-        scene.routines.Start(OnLoadTask<std::vector<int>>(signal, file, [&](auto value) { loaded = value; }));
+        scene.routines.Start(OnLoadTask<std::vector<int>>(signal, file, [&](auto value) { loadedValues = value; }));
     };
-    bool saved = false;
-    const CancellableSignal signal, cancelled;
-    scene.routines.Start(OnSaveTask(signal, file, std::vector{1, 2}, [&] { saved = true; }));
-    scene.routines.Start(OnSaveTask(cancelled, file + "2", std::vector{1, 2}));
-    cancelled.Cancel();
+    bool isSaved = false;
+    const CancellableSignal signal, cancelledSignal;
+    scene.routines.Start(OnSaveTask(signal, file, std::vector{1, 2}, [&] { isSaved = true; }));
+    scene.routines.Start(OnSaveTask(cancelledSignal, file + "2", std::vector{1, 2}));
+    cancelledSignal.Cancel();
     Run();
-    EXPECT_TRUE(saved);
+    EXPECT_TRUE(isSaved);
     EXPECT_FALSE(io::Storage::Exists(file + "2"));
-    load(cancelled);
+    load(cancelledSignal);
     Run();
-    EXPECT_FALSE(loaded);
+    EXPECT_FALSE(loadedValues);
     load(signal);
     Run();
-    EXPECT_EQ(loaded, (std::vector{1, 2}));
+    EXPECT_EQ(loadedValues, (std::vector{1, 2}));
     io::Storage::Delete(file);
     load(signal);
-    EXPECT_FALSE(loaded);  // a missing file is reported immediately
+    EXPECT_FALSE(loadedValues);  // a missing file is reported immediately
 }
 
 TEST_F(ServicesTest, PostsJson) {
@@ -352,24 +352,24 @@ TEST_F(ServicesTest, PostsJson) {
         response.status = 500;
         response.set_content(request.body + request.get_header_value("Accept"), "application/json");
     });
-    ResponseData got;
+    ResponseData responseData;
     const auto post = [&](const std::string& url) {
-        scene.routines.Start(
-            EngineWebRequestFromJson({.url = url, .jsonToBytes = "{}", .callBack = [&](auto& data) { got = data; }},
-                                     HeaderType::SequentialLogin));
+        scene.routines.Start(EngineWebRequestFromJson(
+            {.url = url, .jsonToBytes = "{}", .callBack = [&](auto& data) { responseData = data; }},
+            HeaderType::SequentialLogin));
     };
     post(Url("/login"));
     Run(1);
-    EXPECT_EQ(got.responseCode, 500);
-    EXPECT_EQ(got.responseText, "{}application/velmorine.klq.v1");
-    EXPECT_TRUE(got.isSuccess && !got.isTimeOut);
+    EXPECT_EQ(responseData.responseCode, 500);
+    EXPECT_EQ(responseData.responseText, "{}application/velmorine.klq.v1");
+    EXPECT_TRUE(responseData.isSuccess && !responseData.isTimeOut);
     host::Web::maxWait = 0;
     server.Post("/never", [this](auto&, auto&) {
         while (!isStopping) std::this_thread::yield();
     });
     post(Url("/never"));
     Run(120);
-    EXPECT_TRUE(!got.isSuccess && got.isTimeOut);
+    EXPECT_TRUE(!responseData.isSuccess && responseData.isTimeOut);
 }
 
 }

@@ -51,8 +51,8 @@ TEST_F(LoadsTest, BatchReportsItsProgressAndEnd) {
     batch.Start();  // no new loads, so the callback runs immediately
     EXPECT_EQ(calls, 4);
     EXPECT_FALSE(batch.IsUpdating());
-    batch.Callback = [&](WWWFileWaiting& again) {  // restarts the batch once
-        if (++calls == 5) again.Add(load("/text/b", 0)), again.Start();
+    batch.Callback = [&](WWWFileWaiting& finishedBatch) {  // restarts the batch once
+        if (++calls == 5) finishedBatch.Add(load("/text/b", 0)), finishedBatch.Start();
     };
     batch.Add(load("/text/a", 0));
     batch.Start();
@@ -63,38 +63,40 @@ TEST_F(LoadsTest, BatchReportsItsProgressAndEnd) {
 
 TEST_F(LoadsTest, ImageShowsLastRequestedFile) {
     auto& image = scene.root.AddChild(std::make_unique<host::SceneObject>()).Add<host::RawImage>();
-    std::string shown;
-    const auto show = [&](const std::string& path, std::shared_ptr<host::Texture> empty = {}) {
-        const WWWFile::DownloadPath from(TYPE::Texture, Url(path));
-        return WWWManaged::SetCdnTexture(&image, from,
-                                         {.emptyTexture = std::move(empty),
-                                          .handleResult = [&shown, path](bool is) { shown += path + (is ? "+" : "-"); },
-                                          .autoSize = true});
+    std::string results;
+    const auto show = [&](const std::string& path, std::shared_ptr<host::Texture> emptyTexture = {}) {
+        const WWWFile::DownloadPath downloadPath(TYPE::Texture, Url(path));
+        return WWWManaged::SetCdnTexture(
+            &image, downloadPath,
+            {.emptyTexture = std::move(emptyTexture),
+             .handleResult = [&results, path](bool isLoaded) { results += path + (isLoaded ? "+" : "-"); },
+             .autoSize = true});
     };
     show("/error"), show("/picture?1");
-    const auto last = show("/picture?2");
+    const auto lastResult = show("/picture?2");
     EXPECT_FALSE(image.enabled);
     Run();
-    EXPECT_EQ(shown, "/picture?2+");
-    EXPECT_EQ(image.texture, last->Texture);
+    EXPECT_EQ(results, "/picture?2+");
+    EXPECT_EQ(image.texture, lastResult->Texture);
     EXPECT_TRUE(image.enabled);
     EXPECT_EQ(image.object().box.size, (host::Vec2{3, 2}));
 
     show("/error");
     Run();
     EXPECT_FALSE(image.enabled);
-    const auto empty = host::Texture::CreateRenderTarget(1, 1);
-    show("/error", empty);  // has already failed, so `empty` is shown immediately
-    EXPECT_EQ(image.texture, empty);
-    EXPECT_EQ(shown, "/picture?2+/error-/error+");
+    const auto emptyTexture = host::Texture::CreateRenderTarget(1, 1);
+    show("/error", emptyTexture);  // has already failed, so `emptyTexture` is shown immediately
+    EXPECT_EQ(image.texture, emptyTexture);
+    EXPECT_EQ(results, "/picture?2+/error-/error+");
 
-    WWWManaged::SetCdnTexture(&image, {}, {.handleResult = [&](bool is) { shown = is ? "shown" : "none"; }});
-    EXPECT_EQ(shown, "none");
+    WWWManaged::SetCdnTexture(&image, {},
+                              {.handleResult = [&](bool isLoaded) { results = isLoaded ? "shown" : "none"; }});
+    EXPECT_EQ(results, "none");
 
     show("/picture?3");
     image.object().DestroyNow();  // the image is destroyed before its file has been loaded
     Run();
-    EXPECT_EQ(shown, "none");
+    EXPECT_EQ(results, "none");
     EXPECT_FALSE(WWWManaged::SetCdnTexture(nullptr, {}));
 }
 

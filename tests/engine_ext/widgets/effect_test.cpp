@@ -25,22 +25,22 @@ protected:
 
 TEST_F(EffectTest, ComponentsSurviveWithoutTheirParts) {
     const LogListener log;  // suppresses warnings about missing parts
-    for (auto& [name, make] : host::componentFactories) {
-        host::SceneObject& alone = host::Show(player, "<" + name + "/>");
+    for (auto& [name, createComponent] : host::componentFactories) {
+        host::SceneObject& object = host::Show(player, "<" + name + "/>");
         player.Run(0.2);
-        if (auto* dissolve = alone.Get<DissolveComponent>()) dissolve->SetTextures(nullptr, nullptr);
-        alone.DestroyNow();
+        if (auto* dissolve = object.Get<DissolveComponent>()) dissolve->SetTextures(nullptr, nullptr);
+        object.DestroyNow();
     }
 }
 
 TEST_F(EffectTest, BezelFillsRestOfScreen) {
     auto& bezel = Show<Bezel>(R"(<Bezel anchor="0,0,1,1"><Image bind="left"/><Image bind="top"/><Image bind="right"/>
         <Image bind="bottom"/><Box name="shelf" bind="ratio4v3"/><Box name="wings" bind="ratio_horizontal_over"/></Bezel>)");
-    const Vec2 window = std::exchange(host::Device::frameSize, {2340, 1080});
+    const Vec2 originalSize = std::exchange(host::Device::frameSize, {2340, 1080});
     bezel.CheckBezelImage(true);
-    const host::SceneObject& left = *player.scene.root.Find("left");
-    EXPECT_EQ(UIExtension::GetSize(&left), (Vec2{129, 644}));
-    EXPECT_FLOAT_EQ(left.worldPosition().x, -568 - 129 / 2.f);
+    const host::SceneObject& leftImage = *player.scene.root.Find("left");
+    EXPECT_EQ(UIExtension::GetSize(&leftImage), (Vec2{129, 644}));
+    EXPECT_FLOAT_EQ(leftImage.worldPosition().x, -568 - 129 / 2.f);
     EXPECT_EQ((Vec2{bezel.GetLeftWidth(), bezel.GetTopHeight()}), (Vec2{119, 0}));
     EXPECT_FALSE(player.scene.root.Find("shelf")->active());
     bezel.CheckBezelImage(false);
@@ -49,17 +49,17 @@ TEST_F(EffectTest, BezelFillsRestOfScreen) {
     host::Device::frameSize = {1600, 1200};
     bezel.CheckBezelImage(false);
     EXPECT_TRUE(player.scene.root.Find("shelf")->active() && !player.scene.root.Find("wings")->active());
-    EXPECT_FALSE(left.Get<host::Image>()->enabled);
+    EXPECT_FALSE(leftImage.Get<host::Image>()->enabled);
     EXPECT_NEAR(bezel.GetTopHeight(), 100, 1);
     EXPECT_FLOAT_EQ(bezel.GetLeftWidth(), 0);
-    host::Device::frameSize = window;
+    host::Device::frameSize = originalSize;
 
     bezel.object().DestroyNow();
     Show<Bezel>(R"(<Bezel screenSize.min="-100,-50" screenSize.max="300,150"><Image bind="right"/>
         <Image bind="top"/></Bezel>)");
-    const host::SceneObject& top = *player.scene.root.Find("top");
-    EXPECT_EQ(UIExtension::GetSize(&top), (Vec2{404, 16}));
-    EXPECT_EQ(top.worldPosition(), (Vec2{100, 158}));
+    const host::SceneObject& topImage = *player.scene.root.Find("top");
+    EXPECT_EQ(UIExtension::GetSize(&topImage), (Vec2{404, 16}));
+    EXPECT_EQ(topImage.worldPosition(), (Vec2{100, 158}));
 }
 
 TEST_F(EffectTest, ImagesFillTheirRectangle) {
@@ -67,52 +67,52 @@ TEST_F(EffectTest, ImagesFillTheirRectangle) {
         <Box bind="rectTransform" size="400,100"/></Image>)");
     EXPECT_EQ(resizer.object().box.scale, (Vec2{2, 1}));
     resizer.type = SpriteResizer::TYPE::Expand;
-    const Vec2 window = std::exchange(host::Device::frameSize, {800, 800});
+    const Vec2 originalSize = std::exchange(host::Device::frameSize, {800, 800});
     resizer.UpdateResize();
     EXPECT_EQ(resizer.object().box.scale, (Vec2{2, 4}));
-    host::Device::frameSize = window;
+    host::Device::frameSize = originalSize;
 }
 
 TEST_F(EffectTest, LongTextsEndWithTwoDots) {
     auto& title = Show<TextExt>(R"(<TextExt size="400,40" text="한 &lt;b> two three"/>)");
     EXPECT_EQ(title.text(), "한 <b> two three");
-    std::string shown = title.text();
+    std::string previousText = title.text();
     for (float& width = title.object().box.size.x; width > 40; width -= 10) {
-        const std::string next = title.text();
-        EXPECT_LE(host::LayOut(next, {.rich = false}).size.x, width);
-        EXPECT_TRUE(next.size() <= shown.size() + 1 && (next == shown || next.ends_with(".."))) << next;
-        shown = next;
+        const std::string text = title.text();
+        EXPECT_LE(host::LayOut(text, {.rich = false}).size.x, width);
+        EXPECT_TRUE(text.size() <= previousText.size() + 1 && (text == previousText || text.ends_with(".."))) << text;
+        previousText = text;
     }
-    EXPECT_EQ(shown, "한..");
+    EXPECT_EQ(previousText, "한..");
     title.SetText("x");
     EXPECT_EQ(title.text(), "x");
 }
 
 TEST_F(EffectTest, SpriteSheetPlaysFromItsUpperLeftCorner) {
     auto& sheet = Show<AnimateTiledTexture>(R"(<Image art="white" add="AnimateTiledTexture"/>)");
-    const auto offset = [&] { return (*sheet.object().Get<host::Image>()->material)["_DissolveTex1"].offset; };
-    std::vector<Vec2> seen{offset()};
+    const auto getOffset = [&] { return (*sheet.object().Get<host::Image>()->material)["_DissolveTex1"].offset; };
+    std::vector<Vec2> offsets{getOffset()};
     for (int frame = 0; frame < 300; ++frame, player.Run())
-        if (offset() != seen.back()) seen.push_back(offset());
-    ASSERT_EQ(seen.size(), 25u);
-    EXPECT_EQ(seen[0], (Vec2{0, 0.8f}));
-    EXPECT_EQ(seen[6], (Vec2{0.2f, 0.6f}));
-    EXPECT_EQ(seen[24], (Vec2{0.8f, 0}));
+        if (getOffset() != offsets.back()) offsets.push_back(getOffset());
+    ASSERT_EQ(offsets.size(), 25u);
+    EXPECT_EQ(offsets[0], (Vec2{0, 0.8f}));
+    EXPECT_EQ(offsets[6], (Vec2{0.2f, 0.6f}));
+    EXPECT_EQ(offsets[24], (Vec2{0.8f, 0}));
 }
 
 TEST_F(EffectTest, CaretCanBeShifted) {
-    auto& stick = Show<CaretStick>(R"(<CaretStick padding="30,0">
+    auto& caretStick = Show<CaretStick>(R"(<CaretStick padding="30,0">
         <InputField bind="input" size="200,40" caretColor="#FF0000">
             <Text bind="label" anchor="0,0,1,1" align="0,0.5"/></InputField></CaretStick>)");
     for (int touch = 0; touch < 2; ++touch) {  // selecting the field again doesn't move the caret further
-        player.canvas.Select(&stick.input->object());
+        player.canvas.Select(&caretStick.input->object());
         player.Run();
         const auto screen = host::Texture::CreateRenderTarget(1136, 640);
         player.canvas.batcher.End(screen.get());
         const auto pixels = screen->Read().pixels;
-        const auto first = std::ranges::find_if(pixels.begin() + 320 * 1136, pixels.begin() + 321 * 1136,
-                                                [](uint32_t pixel) { return pixel != 0; });
-        EXPECT_EQ(first - pixels.begin() - 320 * 1136, 568 - 100 + 30);
+        const auto firstPixel = std::ranges::find_if(pixels.begin() + 320 * 1136, pixels.begin() + 321 * 1136,
+                                                     [](uint32_t pixel) { return pixel != 0; });
+        EXPECT_EQ(firstPixel - pixels.begin() - 320 * 1136, 568 - 100 + 30);
         player.canvas.Select(nullptr);
     }
 }
@@ -124,18 +124,18 @@ TEST_F(EffectTest, PooledImagesShareTheirSprites) {
     EXPECT_EQ(pool.ShowCache(2, {}), nullptr);
     EXPECT_EQ(pool.ShowCache(0), pool[0]);
     for (GraphicCache* entry : pool) pool.HideCache(entry->Index());
-    auto* shown = dynamic_cast<ImageCache*>(pool.ShowCache(1, {30, 40}));
-    ASSERT_TRUE(shown && shown->object().active());
-    shown->SetSpriteIndex(1);
-    EXPECT_EQ(shown->object().box.pos, (Vec2{30, 40}));
-    EXPECT_EQ(NumberOn(shown->Graphic()), "1");
+    auto* image = dynamic_cast<ImageCache*>(pool.ShowCache(1, {30, 40}));
+    ASSERT_TRUE(image && image->object().active());
+    image->SetSpriteIndex(1);
+    EXPECT_EQ(image->object().box.pos, (Vec2{30, 40}));
+    EXPECT_EQ(NumberOn(image->Graphic()), "1");
     pool.object().name = "pool";
-    const std::string key = std::to_string(shown->UniqueKey());
+    const std::string key = std::to_string(image->UniqueKey());
     EXPECT_EQ(pool.ToString(), "{{Type:ImagePool, Name:pool, Count:2, Remain:1}, Sprites:pool (SpritesComponent)}");
-    EXPECT_EQ(shown->ToString(), "{{{Type:AnimatedImageCache, Index:1, UniqueKey:" + key +
+    EXPECT_EQ(image->ToString(), "{{{Type:AnimatedImageCache, Index:1, UniqueKey:" + key +
                                      ", Used:True}, SharedSprites:pool (SpritesComponent), SpriteIndex:1}, Anims:null, "
                                      "AnimationIndex:-1, Play:False}");
-    EXPECT_EQ(shown->SharedSprites()->sprites[1].ToString(),
+    EXPECT_EQ(image->SharedSprites()->sprites[1].ToString(),
               "{SPR:, TEXTURE:1x1, UV:(x:0.00, y:0.00, width:1.00, height:1.00)}");
     EXPECT_FALSE(pool[0]->object().active());
 }

@@ -15,7 +15,7 @@ using host::Color;
 class ExpandButtonTest : public testing::Test {
 protected:
     ExpandButton& Show(const std::string& layout) { return *host::Show(player, layout).GetInChildren<ExpandButton>(); }
-    bool Shows(const char* name) { return player.scene.root.Find(name)->active(); }
+    bool IsVisible(const char* name) { return player.scene.root.Find(name)->active(); }
     Color ColorOf(const char* name) { return player.scene.root.Find(name)->Get<host::Graphic>()->color; }
 
     const bool registered = (RegisterEngineWidgets(), true);
@@ -26,50 +26,50 @@ TEST_F(ExpandButtonTest, CentresIconAndCaptionTogether) {
     auto& button = Show(R"(<Box size="400,100"><ExpandButton size="200,50" layoutType="Both" padding="10">
         <Image bind="icon" size="30,30"/><Text bind="label" anchor="0,0,1,1" size="-20,0" text="OK"/>
         </ExpandButton></Box>)");
-    const auto ends = [&](host::Component* part) {
-        const auto stand = part->object().worldPlacement();
-        return std::pair{stand.localToRoot(stand.rect.min).x, stand.localToRoot(stand.rect.max).x};
+    const auto getEnds = [&](host::Component* part) {
+        const auto placement = part->object().worldPlacement();
+        return std::pair{placement.localToRoot(placement.rect.min).x, placement.localToRoot(placement.rect.max).x};
     };
     for (std::string text : {"Buy", "A much longer caption that has to shrink into the button"}) {
         button.SetText(text);
-        const auto [iconStart, iconEnd] = ends(button.Icon());
-        const auto [labelStart, labelEnd] = ends(button.Label());
+        const auto [iconStart, iconEnd] = getEnds(button.Icon());
+        const auto [labelStart, labelEnd] = getEnds(button.Label());
         EXPECT_NEAR(iconStart, -labelEnd, 0.1);
         EXPECT_NEAR(labelStart - iconEnd, 10, 0.1);
         EXPECT_LE(labelEnd, 90.1);
     }
     button.SetLayoutType(ExpandButton::LayoutType::Text);
     EXPECT_FALSE(button.Icon());
-    EXPECT_NEAR(ends(button.Label()).first, -90, 0.1);
+    EXPECT_NEAR(getEnds(button.Label()).first, -90, 0.1);
 }
 
 TEST_F(ExpandButtonTest, LooksDisabledWhenUnusable) {
-    auto& fading =
+    auto& unusableButton =
         Show(R"(<ExpandButton usable="false"><Image bind="basics"/><Text bind="followers[0]"/></ExpandButton>)");
     EXPECT_FLOAT_EQ(ColorOf("basics").a, 0.3f);  // must already be translucent in the first frame
     EXPECT_FLOAT_EQ(ColorOf("followers[0]").a, 0.3f);
-    fading.SetUsable(true);
+    unusableButton.SetUsable(true);
     EXPECT_FLOAT_EQ(ColorOf("basics").a, 1);
-    fading.object().DestroyNow();
+    unusableButton.object().DestroyNow();
 
     const struct {
         const char *type, *price;
-        bool readable;
+        bool isReadable;
     } cases[] = {{"RhythmPoint", "500", true}, {"RhythmPoint", "0", false}, {"Diamond", "500", false}};
-    for (auto& [type, price, readable] : cases) {
+    for (auto& [type, price, isReadable] : cases) {
         SCOPED_TRACE(fmt::format("{} {}", type, price));
         auto& button = Show(fmt::format(R"(<Box add="Group"><ExpandButton disabledType="Cover" priceType="{}"
             priceLabelBadColor="#FF0000" labelNormalColor="#00FF00"><Image bind="basics"/><Image bind="disabled"/>
             <Text bind="label"/><Image bind="priceBase"><Text bind="priceLabel" text="{}"/></Image></ExpandButton></Box>)",
                                         type, price));
-        EXPECT_TRUE(Shows("basics") && !Shows("disabled") && Shows("priceLabel"));
+        EXPECT_TRUE(IsVisible("basics") && !IsVisible("disabled") && IsVisible("priceLabel"));
         EXPECT_EQ(button.TextColor(), (Color{0, 1, 0, 1}));
         button.object().parent()->Get<host::Group>()->usable = false;
         player.Run();
-        EXPECT_TRUE(!Shows("basics") && Shows("disabled"));
-        EXPECT_EQ(Shows("priceLabel"), readable);
-        EXPECT_FLOAT_EQ(ColorOf("priceBase").a, readable ? 1 : 0.3f);
-        if (readable) EXPECT_EQ(ColorOf("priceLabel"), (Color{1, 0, 0, 1}));
+        EXPECT_TRUE(!IsVisible("basics") && IsVisible("disabled"));
+        EXPECT_EQ(IsVisible("priceLabel"), isReadable);
+        EXPECT_FLOAT_EQ(ColorOf("priceBase").a, isReadable ? 1 : 0.3f);
+        if (isReadable) EXPECT_EQ(ColorOf("priceLabel"), (Color{1, 0, 0, 1}));
         button.object().parent()->Get<host::Group>()->usable = true;
         player.Run();
         EXPECT_EQ(ColorOf("priceLabel"), (Color{1, 1, 1, 1}));
@@ -94,26 +94,26 @@ TEST_F(ExpandButtonTest, KeepsChangesMadeBeforeItAppears) {
     player.Run();
     EXPECT_GT(UIExtension::GetWidth(&button.Label()->object()), 10);
     EXPECT_FALSE(button.IconVisible());
-    EXPECT_FALSE(Shows("selectEffect"));
+    EXPECT_FALSE(IsVisible("selectEffect"));
     EXPECT_EQ(NumberOn(base.Get<host::Image>()), "1");
 }
 
 TEST_F(ExpandButtonTest, ShowsChangesMadeWhileHidden) {
     auto& button = Show(R"(<Box><ExpandButton><Image bind="basics"/></ExpandButton></Box>)");
-    const auto whileHidden = [&](auto change) {
+    const auto changeWhileHidden = [&](auto change) {
         button.object().parent()->SetActive(false), player.Run(0.2);
         change();
         button.object().parent()->SetActive(true), player.Run(0.2);
     };
     for (const bool usable : {false, true}) {
-        whileHidden([&] { button.SetUsable(usable); });
+        changeWhileHidden([&] { button.SetUsable(usable); });
         EXPECT_FLOAT_EQ(ColorOf("basics").a, usable ? 1 : 0.3f);
     }
-    const Color plain = button.face->fadeTint();
+    const Color normalColor = button.face->fadeTint();
     button.OnDown({}), player.Run(0.2);
-    EXPECT_NE(button.face->fadeTint(), plain);
-    whileHidden([&] { button.OnUp({}); });
-    EXPECT_EQ(button.face->fadeTint(), plain);
+    EXPECT_NE(button.face->fadeTint(), normalColor);
+    changeWhileHidden([&] { button.OnUp({}); });
+    EXPECT_EQ(button.face->fadeTint(), normalColor);
 }
 
 TEST_F(ExpandButtonTest, KeepsImageOfItsBase) {

@@ -23,11 +23,11 @@ using host::Vec2;
 class WidgetsTest : public testing::Test {
 protected:
     template <class T> T& Show(const std::string& layout) { return *host::Show(player, layout).GetInChildren<T>(); }
-    float X(const char* name) { return player.scene.root.Find(name)->box.pos.x; }
-    std::string Shown(std::initializer_list<const char*> names) {
-        std::string shown;
-        for (const char* name : names) shown += player.scene.root.Find(name)->active() ? '1' : '0';
-        return shown;
+    float GetX(const char* name) { return player.scene.root.Find(name)->box.pos.x; }
+    std::string GetActiveFlags(std::initializer_list<const char*> names) {
+        std::string flags;
+        for (const char* name : names) flags += player.scene.root.Find(name)->active() ? '1' : '0';
+        return flags;
     }
 
     const bool registered = (RegisterEngineWidgets(), true);
@@ -57,24 +57,24 @@ TEST_F(WidgetsTest, NumberBoxShowsDigits) {
         commaSpacingAfter="1" signPadding="4" add="SpritesComponent"><Box bind="alignBase">)" +
         digits + R"(<Image bind="commas[0]" size="6,30"/></Box><Image bind="signs[0]" size="30,30"/></NumberBox>)");
     box.object().Get<SpritesComponent>()->sprites = NumberedSprites(10);
-    const auto read = [&] {
-        std::string shown;
+    const auto readDigits = [&] {
+        std::string visibleDigits;
         for (auto& element : box.elements)
-            if (element->object().active()) shown = NumberOn(element) + shown;
-        return shown;
+            if (element->object().active()) visibleDigits = NumberOn(element) + visibleDigits;
+        return visibleDigits;
     };
     const struct {
         uint32_t value;
         int fillZero;
-        std::string shown;
+        std::string expectedDigits;
         bool comma;
     } cases[] = {{7, 0, "7", false},     {0, 0, "0", false},      {5, 3, "005", false},
                  {12, 9, "00012", true}, {1234, 0, "1234", true}, {4'294'967'295, 0, "99999", true}};
-    for (auto& [value, fillZero, shown, comma] : cases) {
+    for (auto& [value, fillZero, expectedDigits, comma] : cases) {
         box.fillZero = fillZero;
         box.SetValue(value);
-        EXPECT_EQ(read(), shown);
-        EXPECT_EQ(Shown({"commas[0]"}), comma ? "1" : "0") << shown;
+        EXPECT_EQ(readDigits(), expectedDigits);
+        EXPECT_EQ(GetActiveFlags({"commas[0]"}), comma ? "1" : "0") << expectedDigits;
     }
 
     box.SetValue(1234);
@@ -84,34 +84,34 @@ TEST_F(WidgetsTest, NumberBoxShowsDigits) {
                             {NumberBox::AlignType::Center, -36},
                             {NumberBox::AlignType::Right, 0}}) {
         box.SetAlign(align);
-        EXPECT_FLOAT_EQ(X("alignBase"), x);
+        EXPECT_FLOAT_EQ(GetX("alignBase"), x);
     }
 
     box.enabled = false, player.Run();
     box.SetValue(4321);
-    EXPECT_EQ(read(), "");
-    EXPECT_EQ(Shown({"commas[0]", "signs[0]"}), "00");
+    EXPECT_EQ(readDigits(), "");
+    EXPECT_EQ(GetActiveFlags({"commas[0]", "signs[0]"}), "00");
     box.enabled = true, player.Run();
-    EXPECT_EQ(read(), "4321");
-    EXPECT_EQ(Shown({"commas[0]", "signs[0]"}), "11");
+    EXPECT_EQ(readDigits(), "4321");
+    EXPECT_EQ(GetActiveFlags({"commas[0]", "signs[0]"}), "11");
 }
 
 TEST_F(WidgetsTest, SpriteAnimationLoopsOrStops) {
-    auto& show =
+    auto& animation =
         Show<SpriteAnimation>(R"(<SpriteAnimation add="SpritesComponent"><Image bind="target"/></SpriteAnimation>)");
-    auto& sprites = show.object().Get<SpritesComponent>()->sprites = NumberedSprites(3);
+    auto& sprites = animation.object().Get<SpritesComponent>()->sprites = NumberedSprites(3);
     sprites.emplace_back();
-    const auto shownAt = [&](float index) {
-        show.currentIndex = index;
+    const auto numberAt = [&](float index) {
+        animation.currentIndex = index;
         player.Run();
-        return NumberOn(show.target);
+        return NumberOn(animation.target);
     };
-    EXPECT_EQ(shownAt(2.9f), "2");
-    EXPECT_EQ(shownAt(-5), "0");
-    EXPECT_EQ(shownAt(7), "0");  // the last sprite is empty, so the image doesn't change
-    show.isCircular = true;
-    EXPECT_EQ(shownAt(5), "1");
-    EXPECT_EQ(shownAt(-2), "2");
+    EXPECT_EQ(numberAt(2.9f), "2");
+    EXPECT_EQ(numberAt(-5), "0");
+    EXPECT_EQ(numberAt(7), "0");  // the last sprite is empty, so the image doesn't change
+    animation.isCircular = true;
+    EXPECT_EQ(numberAt(5), "1");
+    EXPECT_EQ(numberAt(-2), "2");
 }
 
 TEST_F(WidgetsTest, OnlyLongTitlesScroll) {
@@ -119,27 +119,27 @@ TEST_F(WidgetsTest, OnlyLongTitlesScroll) {
         R"(<FlowTitle size="200,30" textDistance="50" waitTime="1" movespeed="100" isCenterText="true"><Text bind="firstText" anchor="0,0.5"/><Text bind="secondText" anchor="0,0.5"/></FlowTitle>)");
     title.SetText("Short");
     player.Run(2);
-    EXPECT_EQ(Shown({"firstText", "secondText"}), "10");
-    EXPECT_FLOAT_EQ(X("firstText"), 100);
+    EXPECT_EQ(GetActiveFlags({"firstText", "secondText"}), "10");
+    EXPECT_FLOAT_EQ(GetX("firstText"), 100);
 
     title.SetText("A title that is a good deal longer than its place");
-    const float loop = title.firstText->PreferredWidth() + 50;
+    const float loopLength = title.firstText->PreferredWidth() + 50;
     player.Run(0.9);
-    EXPECT_FLOAT_EQ(X("firstText"), 0);
-    EXPECT_FLOAT_EQ(X("secondText"), loop);
+    EXPECT_FLOAT_EQ(GetX("firstText"), 0);
+    EXPECT_FLOAT_EQ(GetX("secondText"), loopLength);
     player.Run(60);
-    EXPECT_NEAR(std::abs(X("secondText") - X("firstText")), loop, 0.1);
-    EXPECT_GT(std::max(X("firstText"), X("secondText")), 0);
-    EXPECT_LT(std::min(X("firstText"), X("secondText")), 0.1);
+    EXPECT_NEAR(std::abs(GetX("secondText") - GetX("firstText")), loopLength, 0.1);
+    EXPECT_GT(std::max(GetX("firstText"), GetX("secondText")), 0);
+    EXPECT_LT(std::min(GetX("firstText"), GetX("secondText")), 0.1);
 
     title.userDirection = 1;  // reverses the direction while scrolling
-    const float before = X("firstText");
+    const float previousX = GetX("firstText");
     player.Run(0.1);
-    EXPECT_GT(X("firstText"), before);
+    EXPECT_GT(GetX("firstText"), previousX);
     player.Run(60);
-    EXPECT_NEAR(std::abs(X("secondText") - X("firstText")), loop, 0.1);
-    EXPECT_LT(std::min(X("firstText"), X("secondText")), 0.1);
-    EXPECT_GT(std::min(X("firstText"), X("secondText")), -loop - 0.1);
+    EXPECT_NEAR(std::abs(GetX("secondText") - GetX("firstText")), loopLength, 0.1);
+    EXPECT_LT(std::min(GetX("firstText"), GetX("secondText")), 0.1);
+    EXPECT_GT(std::min(GetX("firstText"), GetX("secondText")), -loopLength - 0.1);
 }
 
 TEST_F(WidgetsTest, TitlesAdaptToTheirCurrentWidth) {
@@ -150,14 +150,14 @@ TEST_F(WidgetsTest, TitlesAdaptToTheirCurrentWidth) {
     auto object = host::LoadLayout("own");
     object->Get<FlowTitle>()->SetText("A title of some length", 600);  // sets the text before the title is first shown
     player.scene.root.AddChild(std::move(object)), player.Run();
-    EXPECT_EQ(Shown({"firstText", "secondText"}), "10");
+    EXPECT_EQ(GetActiveFlags({"firstText", "secondText"}), "10");
     player.scene.root.Find("firstText")->parent()->DestroyNow();
 
     auto& column = Show<host::Column>(R"(<Column size="600,100" stretch="true"><FlowTitle size="0,30">)" + texts +
                                       "</FlowTitle></Column>");
-    EXPECT_EQ(Shown({"firstText", "secondText"}), "10");
+    EXPECT_EQ(GetActiveFlags({"firstText", "secondText"}), "10");
     column.object().box.size.x = 100, player.Run();
-    EXPECT_EQ(Shown({"firstText", "secondText"}), "11");
+    EXPECT_EQ(GetActiveFlags({"firstText", "secondText"}), "11");
 }
 
 TEST_F(WidgetsTest, AccordionOpensOneSectionAtATime) {
@@ -185,43 +185,43 @@ TEST_F(WidgetsTest, CullingDeactivatesObjectsOutsideArea) {
     auto& culling = Show<RectCulling>(
         R"(<RectCulling><Box bind="cullRectTrans" size="1136,640"/><Box bind="list[0].target" name="inside" size="100,50" pos="617,0"/>
         <Box bind="list[1].target" name="outside" size="100,50" pos="618,0"/><Box bind="list[2].target" name="off" active="false"/></RectCulling>)");
-    EXPECT_EQ(Shown({"inside", "outside", "off"}), "100");
+    EXPECT_EQ(GetActiveFlags({"inside", "outside", "off"}), "100");
     player.scene.root.Find("outside")->box.scale = {1.1f, 1};
     player.scene.root.Find("inside")->box.pos = {0, 400};
     player.Run();
-    EXPECT_EQ(Shown({"inside", "outside", "off"}), "010");
+    EXPECT_EQ(GetActiveFlags({"inside", "outside", "off"}), "010");
     culling.type = RectCulling::TYPE::Expand;
-    const Vec2 window = std::exchange(host::Device::frameSize, {800, 600});
+    const Vec2 originalSize = std::exchange(host::Device::frameSize, {800, 600});
     const host::Rect area = culling.UpdateCullRect();
     EXPECT_NEAR(area.min.y, -532, 1e-3);
     EXPECT_NEAR(area.max.y, 320, 1e-3);
     EXPECT_NEAR(area.max.x, 568, 1e-3);
-    host::Device::frameSize = window;
+    host::Device::frameSize = originalSize;
     culling.UpdateEnables();  // excludes objects that are currently inactive
     player.scene.root.Find("inside")->box.pos = {};
     player.Run();
-    EXPECT_EQ(Shown({"inside", "outside", "off"}), "010");
+    EXPECT_EQ(GetActiveFlags({"inside", "outside", "off"}), "010");
 
     culling.cullRectTrans = nullptr;  // the area is now an empty rectangle in the centre
-    for (auto& [x, shown] : {std::pair{-40, "1"}, {-50, "0"}}) {
+    for (auto& [x, expectedFlags] : {std::pair{-40, "1"}, {-50, "0"}}) {
         player.scene.root.Find("outside")->box = {.pos = {float(x), 20}, .size = {100, 50}};
         player.Run();
-        EXPECT_EQ(Shown({"outside"}), shown);
+        EXPECT_EQ(GetActiveFlags({"outside"}), expectedFlags);
     }
 }
 
 TEST_F(WidgetsTest, EnableComponentShowsObjectsInTurn) {
-    auto& turns =
+    auto& component =
         Show<EnableComponent>(R"(<EnableComponent><Box name="a"/><Box name="b"/><Box name="c"/></EnableComponent>)");
-    turns.EnableStart(1, 5);
+    component.EnableStart(1, 5);
     player.Run(0.5);
-    for (const char* expected : {"100", "010", "001", "100"}) {
-        EXPECT_EQ(Shown({"a", "b", "c"}), expected);
+    for (const char* expectedFlags : {"100", "010", "001", "100"}) {
+        EXPECT_EQ(GetActiveFlags({"a", "b", "c"}), expectedFlags);
         player.Run(1);
     }
-    turns.EnableStop(2);
+    component.EnableStop(2);
     player.Run(3);
-    EXPECT_EQ(Shown({"a", "b", "c"}), "001");
+    EXPECT_EQ(GetActiveFlags({"a", "b", "c"}), "001");
 }
 
 TEST_F(WidgetsTest, FollowersAdoptColourOneFrameAfterAnimationStops) {
@@ -237,13 +237,13 @@ TEST_F(WidgetsTest, FollowersAdoptColourOneFrameAfterAnimationStops) {
 TEST_F(WidgetsTest, ScrollingReportsDragsAndStaysWithinItsLimits) {
     auto& view = Show<ScrollRectExt>(
         R"(<ScrollRectExt size="300,300" useMaxClamped="true" maxClampedPosition="0,200"><Box bind="content" size="300,2000"/></ScrollRectExt>)");
-    int begun = 0, ended = 0;
-    view.OnBeginDragHandler = [&] { ++begun; };
-    view.OnEndVelocityHandler = [&](float) { ++ended; };
+    int beginCount = 0, endCount = 0;
+    view.OnBeginDragHandler = [&] { ++beginCount; };
+    view.OnEndVelocityHandler = [&](float) { ++endCount; };
     player.Flick({568, 250}, {568, 300});
-    EXPECT_EQ(ended, 0);
+    EXPECT_EQ(endCount, 0);
     player.Run(10);
-    EXPECT_EQ(std::pair(begun, ended), std::pair(1, 1));
+    EXPECT_EQ(std::pair(beginCount, endCount), std::pair(1, 1));
     player.Drag({568, 200}, {568, 440});
     EXPECT_FLOAT_EQ(view.position().y, 200);
 }
