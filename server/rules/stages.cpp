@@ -1,4 +1,4 @@
-#include "collect.h"
+#include "collect_event.h"
 #include "league.h"
 #include "marathon.h"
 #include "mileage.h"

@@ -63,12 +63,13 @@ void InitializeLanguage() {
 void LocaleControl::Open(std::string_view allowLanguage) {
     Close();
     state.isOpened = true;
-    const auto allow = [](Language language) {
+    const auto addLanguage = [](Language language) {
         if (!IsOpenLanguage(language)) state.allowList.push_back(language);
     };
     for (int languageNumber = int(Language::None); languageNumber <= int(Language::Japanese); ++languageNumber)
-        if (allowLanguage.find(std::to_string(languageNumber)) != allowLanguage.npos) allow(Language(languageNumber));
-    for (Language language : {Language::Korean, Language::Japanese, Language::English}) allow(language);
+        if (allowLanguage.find(std::to_string(languageNumber)) != allowLanguage.npos)
+            addLanguage(Language(languageNumber));
+    for (Language language : {Language::Korean, Language::Japanese, Language::English}) addLanguage(language);
     InitializeLanguage();
     UpdateFontLanguage();
     host::getTextByCode = [](std::string_view code) { return TryParseString(code); };

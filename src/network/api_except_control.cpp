@@ -116,7 +116,7 @@ host::Routine RenewSessionAndRetry(Client::Handler failedHandler) {
     } const guard;
     const std::string oldToken = Client::accessToken;
     if (ApiExceptControl::RenewSession) co_await ApiExceptControl::RenewSession();
-    Client::requestRenewed(failedHandler, oldToken);
+    Client::requestRetryWithNewToken(failedHandler, oldToken);
 }
 
 }

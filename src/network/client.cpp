@@ -58,7 +58,7 @@ Client::Handler Client::requestRetry(const Handler& failedHandler) {
     return handler;
 }
 
-Client::Handler Client::requestRenewed(const Handler& failedHandler, const std::string& oldToken) {
+Client::Handler Client::requestRetryWithNewToken(const Handler& failedHandler, const std::string& oldToken) {
     auto& request = failedHandler->request;
     request.hasRenewedToken = true;
     request.iv.clear();  // uses a new IV, because a server may answer a repeated one with its previous response

@@ -22,7 +22,7 @@ public:
     // Retries the request before all others. Returns the handler to wait for.
     static Handler requestRetry(const Handler& failedHandler);
     // Like requestRetry(), but first replaces the old access token in the request's parameters with the current one.
-    static Handler requestRenewed(const Handler& failedHandler, const std::string& oldToken);
+    static Handler requestRetryWithNewToken(const Handler& failedHandler, const std::string& oldToken);
 
     static Handler requestFake(NetworkHandler::Callback callback, wire::Request call);  // never sent; always succeeds
 

@@ -1,4 +1,4 @@
-#include "collect.h"
+#include "collect_event.h"
 
 #include "foundation/math/random.h"
 #include "goods.h"
