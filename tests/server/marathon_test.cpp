@@ -88,8 +88,8 @@ TEST_F(MarathonTest, LimitsTicketTrades) {
     EXPECT_EQ(Me().freeHeadphone, playerBefore.freeHeadphone + row(headphones).quantity);
     EXPECT_EQ(Me().freeRhythmPoint, playerBefore.freeRhythmPoint + 2 * row(rhythmPoints).quantity);
     EXPECT_EQ(Status().itemQuantity, 10'000 - price - 2 * row(rhythmPoints).cost);
-    const auto goods = Ask(Command::getExchangeableItems).result;
-    EXPECT_EQ(std::ranges::find(goods, int16_t(headphones), &MarathonExchangeEntity::code)->buyCount, maxTrades - 1);
+    const auto offers = Ask(Command::getExchangeableItems).result;
+    EXPECT_EQ(std::ranges::find(offers, int16_t(headphones), &MarathonExchangeEntity::code)->buyCount, maxTrades - 1);
 }
 
 TEST_F(MarathonTest, RewardsTheFinalRankOnceAndThenRestarts) {

@@ -91,11 +91,11 @@ TEST_F(MessagesTest, TranslatesMessagesAndLetsThemExpire) {
             if (message.type == MessageType::NOTICE) texts.insert(message.subject + message.description);
     }
     EXPECT_EQ(texts.size(), 3);
-    const auto box = ReadMessages();
-    Ask(PostBoxCommand::deleteMessage, box.at(0).objectID);
+    const auto messages = ReadMessages();
+    Ask(PostBoxCommand::deleteMessage, messages.at(0).objectID);
     EXPECT_EQ(ReadMessages().size(), 2);
-    now = box.at(1).expiredAt;
-    EXPECT_EQ(Ask(PostBoxCommand::takeAttachment, box[1].objectID).code, REWARD_TIME_OVER);
+    now = messages.at(1).expiredAt;
+    EXPECT_EQ(Ask(PostBoxCommand::takeAttachment, messages[1].objectID).code, REWARD_TIME_OVER);
     for (auto& message : ReadMessages()) EXPECT_GT(message.expiredAt, now);
 }
 

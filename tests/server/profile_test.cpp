@@ -55,8 +55,8 @@ TEST_F(ProfileTest, SellsEachPictureOnce) {
 // During a member race, players who have played for a member can only switch to other pictures of her.
 TEST_F(ProfileTest, PreventsSwitchingMembersDuringARace) {
     const auto status = [&] { return Ask(TitleJackEventCommand::getStatus).result; };
-    const auto waitForRace = [&](bool isOn) {
-        for (int days = 0; days < 30 && (status() == TitleJackEventStatus::IS_PERIOD) != isOn; ++days)
+    const auto waitForRace = [&](bool isRunning) {
+        for (int days = 0; days < 30 && (status() == TitleJackEventStatus::IS_PERIOD) != isRunning; ++days)
             now += 24 * 60 * 60 * 1000;
     };
     waitForRace(false), waitForRace(true);

@@ -72,17 +72,17 @@ TEST_F(RankingEventTest, RewardsPlayersOnceAndThenRestarts) {
 
 // The rewards must arrive whether the player first loads the messages or plays a song.
 TEST_F(RankingEventTest, SendsUncollectedRewardsAsMessages) {
-    for (const bool singsFirst : {false, true}) {
+    for (const bool playsSongFirst : {false, true}) {
         while (!Info().isEvent) now += day;
         Play(1, 90'000);
         now = Info().endAt + 5 * day;  // the next season has begun
-        if (singsFirst) Play(1, 50'000);
-        const size_t previousCount = singsFirst ? 0 : CountPrizes();
+        if (playsSongFirst) Play(1, 50'000);
+        const size_t previousCount = playsSongFirst ? 0 : CountPrizes();
         Ask(PostBoxCommand::pullNoticeMessage);
-        const size_t prizes = CountPrizes();
-        EXPECT_GT(prizes, previousCount);
+        const size_t newCount = CountPrizes();
+        EXPECT_GT(newCount, previousCount);
         Ask(PostBoxCommand::pullNoticeMessage);
-        EXPECT_EQ(CountPrizes(), prizes) << "only once";
+        EXPECT_EQ(CountPrizes(), newCount) << "only once";
         now += 31 * day;  // until the messages have expired
     }
 }

@@ -129,8 +129,9 @@ TEST_F(StoreTest, ChargesNothingForFailedPurchases) {
     EXPECT_EQ(CardCount(), cards);
 
     SetFunds(plentyOfMoney);
-    const int room = QuantityOf("headphonestoredata", 2) - 1;
-    ChangeMe([&](network::Player& player) { player.headphone = INT32_MAX - room, player.freeHeadphone = 40; });
+    const int remainingSpace = QuantityOf("headphonestoredata", 2) - 1;
+    ChangeMe(
+        [&](network::Player& player) { player.headphone = INT32_MAX - remainingSpace, player.freeHeadphone = 40; });
     EXPECT_EQ(Ask(StoreCommand::buyHeadphone, 2).code, EXCEED_PURCHASE_PACKAGE_ITEM)
         << "the number of headphones would overflow";
     EXPECT_EQ(Diamonds(), plentyOfMoney);

@@ -130,15 +130,15 @@ TEST_F(InventoryTest, KeepsAcceptedChangesIfNextRequestFails) {
 
 TEST_F(InventoryTest, RejectedRequestsChangeNothing) {
     LoadInventory("1:10 2:11");
-    const auto reject = [&](velmorine::Answer<int> answer) {
+    const auto getRejectedResult = [&](velmorine::Answer<int> answer) {
         Answer(R"({"code":-7016})");
         return ValueOf(std::move(answer));
     };
     const CardRef card = Card(1), otherCard = Card(2);
-    EXPECT_EQ(reject(Inventory::Upgrade(card, otherCard)), -7016);
-    EXPECT_EQ(reject(Inventory::Sell({card})), -7016);
-    EXPECT_EQ(reject(Inventory::Equip(card)), -7016);
-    EXPECT_EQ(reject(Inventory::Lock(card)), -7016);
+    EXPECT_EQ(getRejectedResult(Inventory::Upgrade(card, otherCard)), -7016);
+    EXPECT_EQ(getRejectedResult(Inventory::Sell({card})), -7016);
+    EXPECT_EQ(getRejectedResult(Inventory::Equip(card)), -7016);
+    EXPECT_EQ(getRejectedResult(Inventory::Lock(card)), -7016);
     EXPECT_EQ(Inventory::CardCount(), 2);
     EXPECT_EQ(UserControl::RhythmPoint(), 5000);
     EXPECT_FALSE(card->IsEquip() || card->IsLock());
