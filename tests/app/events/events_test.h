@@ -97,13 +97,13 @@ struct EventsTest : GameTest {
     }
     // Closes all popups until `isOver` returns true. Returns whether one of them was of type T.
     template <class T> bool SeesPopupUntil(std::function<bool()> isOver) {
-        bool isSeen = false;
+        bool hasAppeared = false;
         EXPECT_TRUE(Until([&] {
-            isSeen |= dynamic_cast<T*>(Popup::Focused()) != nullptr;
+            hasAppeared |= dynamic_cast<T*>(Popup::Focused()) != nullptr;
             if (!player.Press("btnOk")) player.Press("btnClose");
             return !Popup::Focused() && isOver();
         })) << log.lines;
-        return isSeen;
+        return hasAppeared;
     }
 
     static constexpr int64_t day = 24 * 3600 * 1000;
