@@ -14,9 +14,9 @@ namespace velmorine {
 struct CardsTest : SharedUiTest, LoopbackServer {
     CardsTest() {
         const auto png = host::EncodePng({2, 1, {0xFFFF00FF, 0xFF00FFFF}});
-        server.Get("/(.*)", [stored = std::string(png.rbegin(), png.rend())](auto& request, auto& response) {
+        server.Get("/(.*)", [image = std::string(png.rbegin(), png.rend())](auto& request, auto& response) {
             if (request.path == "/lost") response.status = 404;
-            else response.set_content(stored, "image/png");
+            else response.set_content(image, "image/png");
         });
         Start();
         ThemeTypeData frames;
@@ -85,16 +85,16 @@ TEST_F(CardsTest, PartsChangeWithoutRefresh) {
     EXPECT_EQ(photo.color, host::Color());
     view.SetLevel(7, CardGrade::R, true);
     EXPECT_EQ(level.text, "Lv.7");
-    const host::Color covered = level.outline;
+    const host::Color coveredOutline = level.outline;
     view.SetLevel(7, CardGrade::R, false);
-    EXPECT_LT(covered.r, level.outline.r);
+    EXPECT_LT(coveredOutline.r, level.outline.r);
     view.SetLevel(0, CardGrade::R, false);
     EXPECT_FALSE(level.object().active());
 
-    auto& large = Open<CardLargeView>("large_card");
-    large.Refresh(GetCardLargeParam(*CardDataWrapper::GetData(0), CardGrade::S, 1, 20, false));
-    large.SetLevel(5, CardGrade::S, false);
-    EXPECT_EQ(large.object().Find("level")->Get<host::Text>()->text, "Lv.5<size=20> / 20</size>");
+    auto& largeView = Open<CardLargeView>("large_card");
+    largeView.Refresh(GetCardLargeParam(*CardDataWrapper::GetData(0), CardGrade::S, 1, 20, false));
+    largeView.SetLevel(5, CardGrade::S, false);
+    EXPECT_EQ(largeView.object().Find("level")->Get<host::Text>()->text, "Lv.5<size=20> / 20</size>");
 }
 
 TEST_F(CardsTest, NameOutlineHasGradeColour) {

@@ -35,23 +35,23 @@ struct CommonPopupsTest : SharedUiTest {
 };
 
 TEST_F(CommonPopupsTest, AllPopupsOpenAndReturnAnswer) {
-    const CommonPopup* rows[] = {&V::OpenDuplicateLoginPopup,        &V::OpenServerMaintenancePopup,
-                                 &V::OpenAssetUpdatePopup,           &V::OpenDownloadByDataWarningPopup_WithSetupWifi,
-                                 &V::OpenShortageHeadphonePopup,     &V::OpenShortageDiamondPopup,
-                                 &V::OpenShortageRhythmPointPopup,   &V::OpenShortageRubyPopup,
-                                 &V::OpenShortageQX47RubyPopup,      &V::OpenShortageSapphirePopup,
-                                 &V::OpenShortageEmeraldPopup,       &V::OpenInventoryShortagePopup,
-                                 &V::OpenWrongAccountPopup,          &V::OpenNotExistAccountPopup,
-                                 &V::OpenTransferLoginTooMuch,       &V::OpenAdErrorPopup,
-                                 &V::OpenRaffleEventCompletePopup,   &V::OpenRankingEventNoOpenPopup,
-                                 &V::OpenMarathonEventDetailPopup,   &V::OpenMarathonEventExchangeItemCompletePopup,
-                                 &V::OpenMarathonEventOutOfTermPopup};
-    for (const CommonPopup* row : rows) {
-        SCOPED_TRACE(row->textId);
-        EXPECT_EQ(Press(*row), "ok");
-        if (std::string(row->layout).ends_with("2Btn")) EXPECT_EQ(Press(*row, "btnCancel"), "no");
+    const CommonPopup* popups[] = {&V::OpenDuplicateLoginPopup,        &V::OpenServerMaintenancePopup,
+                                   &V::OpenAssetUpdatePopup,           &V::OpenDownloadByDataWarningPopup_WithSetupWifi,
+                                   &V::OpenShortageHeadphonePopup,     &V::OpenShortageDiamondPopup,
+                                   &V::OpenShortageRhythmPointPopup,   &V::OpenShortageRubyPopup,
+                                   &V::OpenShortageQX47RubyPopup,      &V::OpenShortageSapphirePopup,
+                                   &V::OpenShortageEmeraldPopup,       &V::OpenInventoryShortagePopup,
+                                   &V::OpenWrongAccountPopup,          &V::OpenNotExistAccountPopup,
+                                   &V::OpenTransferLoginTooMuch,       &V::OpenAdErrorPopup,
+                                   &V::OpenRaffleEventCompletePopup,   &V::OpenRankingEventNoOpenPopup,
+                                   &V::OpenMarathonEventDetailPopup,   &V::OpenMarathonEventExchangeItemCompletePopup,
+                                   &V::OpenMarathonEventOutOfTermPopup};
+    for (const CommonPopup* popup : popups) {
+        SCOPED_TRACE(popup->textId);
+        EXPECT_EQ(Press(*popup), "ok");
+        if (std::string(popup->layout).ends_with("2Btn")) EXPECT_EQ(Press(*popup, "btnCancel"), "no");
     }
-    const std::pair<std::function<Answer<bool>()>, const char*> others[] = {
+    const std::pair<std::function<Answer<bool>()>, const char*> popupsWithTexts[] = {
         {[] { return V::OpenBanAccountPopup("Until Monday"); }, "ok"},
         {[] { return V::OpenHttpErrorPopup("503"); }, "(HTTP STATUS:503) ok"},
         {[] { return V::OpenHttpIrreducibleErrorPopup("503"); }, "(HTTP STATUS:503) ok"},
@@ -66,7 +66,7 @@ TEST_F(CommonPopupsTest, AllPopupsOpenAndReturnAnswer) {
         {[] { return V::OpenStoreDetailPopup("Eleven diamonds"); }, "ok"},
         {[] { return V::OpenDebugPopup("AUDIO WARNING", "The device went away."); }, "ok"},
     };
-    for (auto& [open, answer] : others) EXPECT_EQ(Press(open), answer);
+    for (auto& [open, answer] : popupsWithTexts) EXPECT_EQ(Press(open), answer);
     EXPECT_EQ(log.lines, "");
 }
 
@@ -117,7 +117,7 @@ TEST_F(CommonPopupsTest, RefundPopupCanBeClosed) {
 }
 
 TEST_F(CommonPopupsTest, WrongServerPopupUsesPlayersLanguage) {
-    const Language before = LocaleControl::LanguageBuiltInType();
+    const Language originalLanguage = LocaleControl::LanguageBuiltInType();
     const std::pair<Language, const char*> words[] = {
         {Language::Korean, "서버"}, {Language::Japanese, "サーバー"}, {Language::English, "server"}};
     for (auto& [language, word] : words) {
@@ -127,24 +127,24 @@ TEST_F(CommonPopupsTest, WrongServerPopupUsesPlayersLanguage) {
         EXPECT_NE(text.find(word), text.npos) << text;
         Popup::CloseAll(true), player.Run(0.5);
     }
-    LocaleControl::SetLanguageBuiltInType(before);
+    LocaleControl::SetLanguageBuiltInType(originalLanguage);
 }
 
 TEST_F(CommonPopupsTest, ServerErrorsWaitForConfirmation) {
-    std::string opened;
-    host::Device::onOpenUrl = [&](const std::string& url) { opened = url; };
+    std::string openedAddress;
+    host::Device::onOpenUrl = [&](const std::string& url) { openedAddress = url; };
     player.scene.root.AddChild(host::LoadLayout("shared_ui/web_view"));
-    for (int trouble = 0; trouble <= int(ServerError::WRONG_SERVER); ++trouble) {
-        SCOPED_TRACE(trouble);
+    for (int error = 0; error <= int(ServerError::WRONG_SERVER); ++error) {
+        SCOPED_TRACE(error);
         int answers = 0;
-        ErrorUi::show(ServerError(trouble), trouble == int(ServerError::MAINTENANCE_PAGE) ? "http://localhost/" : "502",
+        ErrorUi::show(ServerError(error), error == int(ServerError::MAINTENANCE_PAGE) ? "http://localhost/" : "502",
                       [&](bool isOk) { answers += isOk ? 1 : 10; });
         player.Run(1);
-        const bool isPage = trouble == int(ServerError::MAINTENANCE_PAGE);
+        const bool isPage = error == int(ServerError::MAINTENANCE_PAGE);
         EXPECT_EQ(answers, 0);
         EXPECT_TRUE(player.Press("btnOk"));  // the callback must wait until the player has closed the message
         player.Run(1);
-        EXPECT_EQ(std::exchange(opened, ""), isPage ? "http://localhost/" : "");
+        EXPECT_EQ(std::exchange(openedAddress, ""), isPage ? "http://localhost/" : "");
         EXPECT_EQ(answers, isPage ? 10 : 1);
         host::Device::mustQuit = false;
     }

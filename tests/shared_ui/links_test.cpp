@@ -22,13 +22,13 @@ struct LinksTest : ServedUiTest {
         for (int scene = int(SCENE_TYPE::Lobby); scene <= int(SCENE_TYPE::PreLobby); ++scene)
             SceneControl::Register<Scene>(SCENE_TYPE(scene));
         LeagueWeeklyControl::IsSpeechBubble.Set(true);
-        ViewControl::showPage = [this](WebViewType, const std::string& url, std::function<void()> hidden) {
-            events += fmt::format("page {} {}, ", url, SoundControl::isBGM()), hidden();
+        ViewControl::showPage = [this](WebViewType, const std::string& url, std::function<void()> onHidden) {
+            events += fmt::format("page {} {}, ", url, SoundControl::isBGM()), onHidden();
         };
     }
     ~LinksTest() override { ViewControl::showPage = showPage; }
 
-    static std::vector<std::pair<const char*, int>> State() {
+    static std::vector<std::pair<const char*, int>> GetState() {
         return {{"tab", int(StoreControl::TabType)},
                 {"info", SelectMusicControl::ForcedSelectMusicInfo},
                 {"album", InventoryControl::SelectedAlbumCode()},
@@ -37,14 +37,14 @@ struct LinksTest : ServedUiTest {
     }
     std::string Follow(const std::string& uri) {
         const LogListener log;  // hides expected errors, for example about views that aren't registered here
-        const auto before = SceneControl::CurrentSceneId();
-        const auto state = State();
+        const auto previousScene = SceneControl::CurrentSceneId();
+        const auto previousState = GetState();
         UriExecuteControl::OpenUri(uri, [this](bool isOpened) { events += isOpened ? "reached" : "declined"; });
         player.Run(1.5);
         const auto scene = SceneControl::CurrentSceneId();
-        std::string changes = scene == before ? "" : std::string(SceneName[int(scene)]) + ": ";
-        for (size_t i = 0; const auto& [name, value] : State())
-            if (state[i++].second != value) changes += fmt::format("{} {}, ", name, value);
+        std::string changes = scene == previousScene ? "" : std::string(SceneName[int(scene)]) + ": ";
+        for (size_t i = 0; const auto& [name, value] : GetState())
+            if (previousState[i++].second != value) changes += fmt::format("{} {}, ", name, value);
         return changes + std::exchange(events, "");
     }
     std::string events;
@@ -131,9 +131,9 @@ TEST_F(LinksTest, TouchedImageOpensItsLink) {
     server.Get("/a.png", [&](auto&, auto& response) {
         response.set_content(std::string(png.rbegin(), png.rend()), "image/png");  // the game expects reversed bytes
     });
-    const std::string picture =
+    const std::string link =
         "qv://fullpopup1?imageurl=" + Url("/a.png") + "%3F7&link=https%3A%2F%2Fvelmorine.example%2Fnews%3Fa%3D1";
-    EXPECT_EQ(Follow(picture + "&file=news"), "");
+    EXPECT_EQ(Follow(link + "&file=news"), "");
     player.SaveScreenshot("link_picture");
     EXPECT_TRUE(player.Press("contentsBase"));
     player.Run(1);
@@ -141,7 +141,7 @@ TEST_F(LinksTest, TouchedImageOpensItsLink) {
     const std::string folder = AssetPathControl::PATH_FOLDER_IMAGE;
     EXPECT_TRUE(std::filesystem::exists(folder + "fullpop/news.i.bytes"));
 
-    EXPECT_EQ(Follow(picture + "&file=..%2Fnews"), "");
+    EXPECT_EQ(Follow(link + "&file=..%2Fnews"), "");
     player.Press("contentsBase"), player.Run(1), events.clear();
     EXPECT_FALSE(std::filesystem::exists(folder + "news.i.bytes"));
 

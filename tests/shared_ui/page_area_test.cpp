@@ -45,14 +45,14 @@ struct PageAreaTest : testing::Test {
 };
 
 TEST_F(PageAreaTest, FingerScrollsAndTaps) {
-    const Vec2 at{400, 300};
+    const Vec2 position{400, 300};
     player.canvas.dragThreshold = 0;
-    TouchWithFinger(Touch::Began, at), TouchWithFinger(Touch::Ended, at);
+    TouchWithFinger(Touch::Began, position), TouchWithFinger(Touch::Ended, position);
     EXPECT_EQ(TakeMessages(), "down 300 240 0 0, up 300 240 0 0, ");
-    TouchWithFinger(Touch::Began, at);
-    for (int i = 1; i <= 10; ++i) TouchWithFinger(Touch::Moved, at + Vec2{0, i * 9.5f});
+    TouchWithFinger(Touch::Began, position);
+    for (int i = 1; i <= 10; ++i) TouchWithFinger(Touch::Moved, position + Vec2{0, i * 9.5f});
     EXPECT_EQ(TakeScrollDistance(), (Vec2{0, 95})) << "the page follows the finger";
-    TouchWithFinger(Touch::Ended, at + Vec2{0, 95});
+    TouchWithFinger(Touch::Ended, position + Vec2{0, 95});
     player.Run(0.5);
     const float firstDistance = TakeScrollDistance().y;
     player.Run(0.5);
@@ -61,17 +61,17 @@ TEST_F(PageAreaTest, FingerScrollsAndTaps) {
     EXPECT_GT(secondDistance, 0);
     player.Run(10), TakeMessages(), player.Run(1);
     EXPECT_EQ(TakeMessages(), "");
-    player.Turn(at, 2);
+    player.TurnWheel(position, 2);
     EXPECT_EQ(TakeScrollDistance(), (Vec2{0, -120}));
 }
 
 TEST_F(PageAreaTest, SendsKeysToPage) {
     player.Type("미나");
     EXPECT_EQ(TakeMessages(), "type 미나, ");
-    player.Stroke(Key::PageDown), player.Stroke(Key::A), player.Stroke(Key::A, true);
+    player.PressKey(Key::PageDown), player.PressKey(Key::A), player.PressKey(Key::A, true);
     EXPECT_EQ(TakeMessages(), "key Page_Down 0 0, key a 0 1, ") << "letters are sent as text instead";
     host::Device::SetClipboard("a code");
-    player.Stroke(Key::V, true);
+    player.PressKey(Key::V, true);
     EXPECT_EQ(TakeMessages(), "type a code, ");
 }
 

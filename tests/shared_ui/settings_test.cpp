@@ -20,8 +20,8 @@ struct SettingsTest : ServedUiTest {
         Preferences::SetText("vjckkjd", "VLM-48213-0097");
         host::Device::onOpenUrl = [this](const std::string& url) { openedAddress = url; };
         Restart::begin = [this] { ++restarts, Restart::Complete(); };
-        ViewControl::showPage = [this](WebViewType, const std::string& url, std::function<void()> hidden) {
-            openedAddress = url, hidden();
+        ViewControl::showPage = [this](WebViewType, const std::string& url, std::function<void()> onHidden) {
+            openedAddress = url, onHidden();
         };
         BgmPlayer::Create(Folders::assets + "new_bgm");
         PresenterFactory::Open(PresenterFactory::Type::GameSetting, {}, [this](auto& result) { isDone = result.isOk; });
@@ -99,7 +99,7 @@ TEST_F(SettingsTest, NewLanguageRestartsGame) {
     };
     EXPECT_EQ(choose("btnKorean"), Language::Korean);  // already selected, so no request is sent
     Press("OnChangeLanguage"), Press("btnJapanese"), Press("btnClose", 1);
-    EXPECT_EQ(Methods(), "");  // closing the popup keeps the current language
+    EXPECT_EQ(TakeMethods(), "");  // closing the popup keeps the current language
     Answer(-5002);
     EXPECT_EQ(choose("btnJapanese"), Language::Korean);  // the server rejects the change
     EXPECT_EQ(restarts, 0);
@@ -115,12 +115,13 @@ TEST_F(SettingsTest, LanguageWithoutButtonIsNotOffered) {
         <ExpandButton name="btnOk" size="100,50"><Text bind="label"/></ExpandButton></Column>)");
     SelectLanguagePopup::Param param;
     param.texts = 8, param.language = Language::English;  // this layout has no button for English
-    auto chosen = Language::None;
-    Popup::Open("Popup_Name", param,
-                [&](Popup* popup, auto&) { chosen = popup->GetResult<SelectLanguagePopup::Result>().language; });
+    auto selectedLanguage = Language::None;
+    Popup::Open("Popup_Name", param, [&](Popup* popup, auto&) {
+        selectedLanguage = popup->GetResult<SelectLanguagePopup::Result>().language;
+    });
     player.Run();
     Press("btnJapanese"), Press("btnOk");
-    EXPECT_EQ(chosen, Language::Japanese);
+    EXPECT_EQ(selectedLanguage, Language::Japanese);
 }
 
 TEST_F(SettingsTest, FixedTextReplacesInputField) {
@@ -136,17 +137,18 @@ TEST_F(SettingsTest, FixedTextReplacesInputField) {
 
 TEST_F(SettingsTest, TransfersAccountWithPassword) {
     Answer(-5202), Answer(1000, R"({"transferCode":"7QX4-M2PD-93KA","createdAt":1})");
-    const auto enter = [this](const char* password) {
+    const auto enterPassword = [this](const char* password) {
         dynamic_cast<InputPopup&>(*Popup::Focused()).SetInputString(1, password);
         Press("btnOk", 1);
     };
     Press("OnTransfer");
     player.SaveScreenshot("settings_transfer");
-    for (const char* wrong : {"", "1234567", "with blank", "비밀번호비밀번호"}) enter(wrong);
+    for (const char* invalidPassword : {"", "1234567", "with blank", "비밀번호비밀번호"})
+        enterPassword(invalidPassword);
     player.SaveScreenshot("settings_transfer_wrong");
-    EXPECT_EQ(Methods(), "");
-    enter("12345678"), enter("87654321");
-    EXPECT_EQ(Methods(), "issueTransferTicket issueTransferTicket ");
+    EXPECT_EQ(TakeMethods(), "");
+    enterPassword("12345678"), enterPassword("87654321");
+    EXPECT_EQ(TakeMethods(), "issueTransferTicket issueTransferTicket ");
     player.SaveScreenshot("settings_ticket");
     Press("btnCancel", 1);
     EXPECT_TRUE(openedAddress.starts_with("mailto:?subject=Velmorine%20")) << openedAddress;
@@ -186,19 +188,19 @@ TEST_F(SettingsTest, DeletingCacheRestartsGame) {
 }
 
 TEST_F(SettingsTest, CreditsPlayTheirOwnMusic) {
-    const auto volume = [](const char* name) {
+    const auto getVolume = [](const char* name) {
         MinaAudio* music = BgmPlayer::GetAt(BgmPlayer::FindIndex(name));
         return music ? MinaAudio::GetVolume(music->Handle()) : -1;
     };
-    constexpr auto lobby = SoundNames::BGM_MAIN, credit = SoundNames::BGM_CREDIT;
-    BgmPlayer::PlaySingle(lobby, true, 0.7f, true);
+    constexpr auto lobbyMusic = SoundNames::BGM_MAIN, creditMusic = SoundNames::BGM_CREDIT;
+    BgmPlayer::PlaySingle(lobbyMusic, true, 0.7f, true);
     Press("TabSupport"), Press("OnStaff", 1);
-    EXPECT_EQ(volume(lobby), 0);
-    EXPECT_EQ(volume(credit), 1);
+    EXPECT_EQ(getVolume(lobbyMusic), 0);
+    EXPECT_EQ(getVolume(creditMusic), 1);
     for (int part = 1; part <= 4; ++part) player.Run(7), player.SaveScreenshot(fmt::format("credits_{}", part));
     Press("btnClose", 1);
-    EXPECT_EQ(volume(lobby), 1);
-    EXPECT_EQ(volume(credit), -1);
+    EXPECT_EQ(getVolume(lobbyMusic), 1);
+    EXPECT_EQ(getVolume(creditMusic), -1);
     Press("OnStaff", 44);
     EXPECT_EQ(Popup::OpenCount(), 1);  // the credits have closed by themselves
 
@@ -207,7 +209,7 @@ TEST_F(SettingsTest, CreditsPlayTheirOwnMusic) {
     EXPECT_FALSE(dynamic_cast<CreditPopup*>(Popup::Focused())->ResetAudio()) << "the screen's music continues";
     Press("btnClose", 1);
     SoundControl::SetBGM(true);
-    EXPECT_EQ(volume(credit), -1);
+    EXPECT_EQ(getVolume(creditMusic), -1);
 }
 
 }

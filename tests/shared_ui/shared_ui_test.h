@@ -43,13 +43,13 @@ struct SharedUiTest : ShellTest {
         me.rhythmPoint = 8'250'000, me.ruby = 480;
         return me;
     }
-    // Fills the store's recommendations with one product, which can be bought once. `bought` is how many times the
+    // Fills the store's recommendations with one product, which can be bought once. `boughtCount` is how many times the
     // player has already bought it.
-    static void Recommend(int16_t code, int bought) {
+    static void Recommend(int16_t code, int boughtCount) {
         RecommendStoreData row;
         row.code = code, row.buyCount = 1;
         network::Storage<int16_t, RecommendStoreData>::Open({row}, "Asset");
-        RecommendStoreDataWrapper::Open(), StoreControl::CountMap = {{code, bought}};
+        RecommendStoreDataWrapper::Open(), StoreControl::CountMap = {{code, boughtCount}};
     }
 };
 

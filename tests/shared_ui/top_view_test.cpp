@@ -9,7 +9,7 @@ namespace velmorine {
 struct TopViewTest : SharedUiTest {
     TopViewTest() { bar.Show(), player.Run(); }
     TopView& bar = *TopView::Instance();
-    std::string Countdown(int64_t ms) {
+    std::string ShowCountdown(int64_t ms) {
         bar.UpdateRemainingTime(TimeExtension::MsToDateTime(ms));
         return player.Read("remainingTime");
     }
@@ -27,10 +27,10 @@ TEST_F(TopViewTest, ShowsPlayerData) {
     UserControl::SetExp(5100, false, false);
     EXPECT_EQ(player.Read("expNumber"), "MAX");
 
-    EXPECT_EQ(Countdown(272'500), "04:32");
-    EXPECT_EQ(Countdown(3'661'000), "01:01");
-    EXPECT_EQ(Countdown(999), "--:--");
-    EXPECT_EQ(Countdown(3'600'000), "--:--");
+    EXPECT_EQ(ShowCountdown(272'500), "04:32");
+    EXPECT_EQ(ShowCountdown(3'661'000), "01:01");
+    EXPECT_EQ(ShowCountdown(999), "--:--");
+    EXPECT_EQ(ShowCountdown(3'600'000), "--:--");
 }
 
 TEST_F(TopViewTest, MenuOpensScreensAndShowsBadges) {

@@ -14,7 +14,7 @@ struct WebTest : ServedUiTest {
     WebTest() {
         player.scene.root.AddChild(host::LoadLayout("shared_ui/web_view"));
         webView = &FakeWebView::Install();
-        NetworkControl::manifest.WebNoticeAddress = own + "/news";
+        NetworkControl::manifest.WebNoticeAddress = ownSite + "/news";
         Client::userObjectId = 7, Client::accessToken = "secret";
     }
     ~WebTest() override {
@@ -31,12 +31,12 @@ struct WebTest : ServedUiTest {
         return std::string("x?") + WebviewProtocol::channel + "=" +
                protocol.StringArrayToThat(commands, WebviewProtocol::channel);
     }
-    void SendMessage(const std::string& text, const std::string& origin = own) {
+    void SendMessage(const std::string& text, const std::string& origin = ownSite) {
         webView->page.onMessage(text, origin);
         player.Run();
     }
 
-    static inline const std::string own = "https://own.example", foreign = "https://foreign.example";
+    static inline const std::string ownSite = "https://own.example", foreignSite = "https://foreign.example";
     FakeWebView* webView = nullptr;
     int hiddenCount = 0;
 };
@@ -44,22 +44,24 @@ struct WebTest : ServedUiTest {
 TEST_F(WebTest, ProtocolPreservesLists) {
     const LogListener log;
     const std::vector<std::string> texts{"qv://store?type=ruby&x=1", "미나 \"+/=\"", ""};
-    const auto plain = WebviewProtocol::Create([](auto& it) { it.Add("a"); });
-    const auto both = WebviewProtocol::Create([](auto& it) {
-        it.AddReqRes("a", std::string(32, 'x'), std::string(32, 'x'));
-        it.AddReq("a", WebviewProtocol::KeyProvider([] { return GameServer::key; }));
+    const auto plainProtocol = WebviewProtocol::Create([](auto& protocol) { protocol.Add("a"); });
+    const auto encryptedProtocol = WebviewProtocol::Create([](auto& protocol) {
+        protocol.AddReqRes("a", std::string(32, 'x'), std::string(32, 'x'));
+        protocol.AddReq("a", WebviewProtocol::KeyProvider([] { return GameServer::key; }));
     });
-    EXPECT_EQ(plain.ThatToStringArray(plain.StringArrayToThat(texts, "a"), "a"), texts);
-    EXPECT_EQ(plain.StringArrayToThat({"a"}, "a"), "WyJhIl0%3D");
-    EXPECT_EQ(both.GetKeyReqToString("a"), GameServer::key) << "a key provider takes precedence over a text";
-    EXPECT_EQ(both.ThatToStringArray(both.StringArrayToThat(texts, "a"), "a"), std::nullopt)
+    EXPECT_EQ(plainProtocol.ThatToStringArray(plainProtocol.StringArrayToThat(texts, "a"), "a"), texts);
+    EXPECT_EQ(plainProtocol.StringArrayToThat({"a"}, "a"), "WyJhIl0%3D");
+    EXPECT_EQ(encryptedProtocol.GetKeyReqToString("a"), GameServer::key)
+        << "a key provider takes precedence over a text";
+    EXPECT_EQ(encryptedProtocol.ThatToStringArray(encryptedProtocol.StringArrayToThat(texts, "a"), "a"), std::nullopt)
         << "the two directions have different keys";
-    const auto usual = WebviewProtocol::Create();
-    const std::string that = usual.StringArrayToThat(texts, WebviewProtocol::channel);
-    EXPECT_EQ(that.find_first_of("+/="), that.npos);
-    EXPECT_EQ(usual.ThatToStringArray(that, WebviewProtocol::channel), texts);
-    for (const char* wrong : {"", "%", "bm8=", "eyJhIjoxfQ==", "WzFd"})  // not JSON, not a list, or not strings
-        EXPECT_EQ(plain.ThatToStringArray(wrong, "a"), std::nullopt) << wrong;
+    const auto defaultProtocol = WebviewProtocol::Create();
+    const std::string message = defaultProtocol.StringArrayToThat(texts, WebviewProtocol::channel);
+    EXPECT_EQ(message.find_first_of("+/="), message.npos);
+    EXPECT_EQ(defaultProtocol.ThatToStringArray(message, WebviewProtocol::channel), texts);
+    for (const char* invalidMessage :
+         {"", "%", "bm8=", "eyJhIjoxfQ==", "WzFd"})  // not JSON, not a list, or not strings
+        EXPECT_EQ(plainProtocol.ThatToStringArray(invalidMessage, "a"), std::nullopt) << invalidMessage;
 }
 
 TEST_F(WebTest, RemovesOnlyFrameParametersFromAddress) {
@@ -72,24 +74,24 @@ TEST_F(WebTest, RemovesOnlyFrameParametersFromAddress) {
         {"/p", "/p"},
     };
     for (auto& [address, expected] : addresses) {
-        Open(own + address);
-        EXPECT_EQ(webView->page.url, own + expected);
+        Open(ownSite + address);
+        EXPECT_EQ(webView->page.url, ownSite + expected);
     }
-    Open(own + "/p?tit=To%20you&tic=FF000080");
+    Open(ownSite + "/p?tit=To%20you&tic=FF000080");
     EXPECT_EQ(player.Read("titleText"), "To you");
     EXPECT_EQ(player.scene.root.Find("titleText")->Get<host::Text>()->color,
               WebviewExtention::HexToColor(uint32_t(0xFF000080)));
-    Open(own + "/p");
+    Open(ownSite + "/p");
     EXPECT_EQ(player.Read("titleText"), "");
 }
 
 TEST_F(WebTest, OnlyOwnPagesCanIdentifyPlayer) {
     const LogListener log;
-    Open(own + "/p?req=data&x=1");
-    const std::string url = webView->page.url, head = own + "/p?req=";
-    ASSERT_TRUE(url.starts_with(head) && url.ends_with("&x=1")) << url;
-    EXPECT_EQ(WebviewManager::GetProtocol().ThatToStringArray(url.substr(head.size(), url.size() - head.size() - 4),
-                                                              WebviewProtocol::channel),
+    Open(ownSite + "/p?req=data&x=1");
+    const std::string url = webView->page.url, urlStart = ownSite + "/p?req=";
+    ASSERT_TRUE(url.starts_with(urlStart) && url.ends_with("&x=1")) << url;
+    EXPECT_EQ(WebviewManager::GetProtocol().ThatToStringArray(
+                  url.substr(urlStart.size(), url.size() - urlStart.size() - 4), WebviewProtocol::channel),
               (std::vector<std::string>{"7", "secret"}));
     for (const std::string host :
          {"https://foreign.example", "http://own.example", "https://own.example@foreign.example",
@@ -110,46 +112,46 @@ TEST_F(WebTest, OnlyOwnPagesCanIdentifyPlayer) {
 TEST_F(WebTest, OnlyOwnPagesControlGame) {
     const LogListener log;
     int actionCount = 0;
-    Open(own + "/p");
+    Open(ownSite + "/p");
     WebviewManager::SetCustomAction({"cheer", "qv://store"}, [&] { ++actionCount; });
-    const std::string cheer =
+    const std::string cheerMessage =
         CommandMessage({"cheer", "qv://store", "ftp://a.example", "cheer", "no command", "cheer"});
-    SendMessage(cheer, foreign), SendMessage(cheer, "");
+    SendMessage(cheerMessage, foreignSite), SendMessage(cheerMessage, "");
     EXPECT_EQ(actionCount, 0);
-    SendMessage(cheer);
+    SendMessage(cheerMessage);
     EXPECT_EQ(actionCount, 3) << "an invalid command ends the message";
     WebviewManager::DelCustomAction({"cheer"});
-    SendMessage(CommandMessage({"cheer"})), SendMessage(cheer + "&" + cheer.substr(2)),
+    SendMessage(CommandMessage({"cheer"})), SendMessage(cheerMessage + "&" + cheerMessage.substr(2)),
         SendMessage("x?qv_protocol_engine=AAAA"), SendMessage("hello");
     EXPECT_EQ(actionCount, 3);
     EXPECT_EQ(hiddenCount, 0);
-    SendMessage(CommandMessage({"wv://close"}), foreign);
+    SendMessage(CommandMessage({"wv://close"}), foreignSite);
     EXPECT_EQ(hiddenCount, 1) << "every page may close itself";
 }
 
 TEST_F(WebTest, CallbackRunsHoweverPageCloses) {
     const LogListener log;
-    const std::pair<const char*, std::function<void()>> ways[] = {
+    const std::pair<const char*, std::function<void()>> cases[] = {
         {"a command from the page", [this] { SendMessage(CommandMessage({"wv://hide"})); }},
         {"the page closes by itself", [this] { webView->page.onHidden(); }},
         {"the close button", [this] { Press("OnClickButtonClose"); }},
         {"the back key", [] { SceneControl::Back(); }},
         {"not again today", [this] { Press("today"); }},
         {"a page in the other frame",
-         [this] { Open(own, WebViewType::Basic), webView->page.onHidden(), --hiddenCount; }},
+         [this] { Open(ownSite, WebViewType::Basic), webView->page.onHidden(), --hiddenCount; }},
         {"a call from the game", [] { WebviewManager::Hide(); }},
     };
-    for (auto& [way, close] : ways) {
-        Open(own, WebViewType::Notice);
+    for (auto& [description, close] : cases) {
+        Open(ownSite, WebViewType::Notice);
         ASSERT_TRUE(webView->isOpen);
         EXPECT_EQ(hiddenCount, 0);
         close();
-        EXPECT_EQ(std::exchange(hiddenCount, 0), 1) << way;
-        EXPECT_FALSE(webView->isOpen) << way;
-        EXPECT_EQ(NoticeControl::IsWebNoticeAvailable(), way != std::string("not again today")) << way;
+        EXPECT_EQ(std::exchange(hiddenCount, 0), 1) << description;
+        EXPECT_FALSE(webView->isOpen) << description;
+        EXPECT_EQ(NoticeControl::IsWebNoticeAvailable(), description != std::string("not again today")) << description;
         Preferences::DeleteAll();
     }
-    Open(own), Open(own + "/next");  // the second page replaces the first
+    Open(ownSite), Open(ownSite + "/next");  // the second page replaces the first
     EXPECT_EQ(hiddenCount, 0);
     WebviewManager::Hide();
     EXPECT_EQ(hiddenCount, 2);
@@ -159,8 +161,8 @@ TEST_F(WebTest, CallbackRunsHoweverPageCloses) {
 
 TEST_F(WebTest, ProgressBarFollowsPage) {
     const auto getProgress = [this] { return player.scene.root.Find("progressImage")->Get<host::Image>()->fill; };
-    Open(own);
-    SendMessage("ls", foreign);
+    Open(ownSite);
+    SendMessage("ls", foreignSite);
     player.Run(1);
     EXPECT_NEAR(getProgress(), 0.25, 0.02);
     player.Run(9);  // the progress bar finishes even if the page never reports the end of loading
@@ -169,7 +171,7 @@ TEST_F(WebTest, ProgressBarFollowsPage) {
     EXPECT_EQ(getProgress(), 0);
     SendMessage("lecb");
     SceneControl::Back();
-    EXPECT_EQ(webView->backs, 1);
+    EXPECT_EQ(webView->backCount, 1);
     EXPECT_TRUE(webView->isOpen);
     SendMessage("le");
     SceneControl::Back();
@@ -179,32 +181,32 @@ TEST_F(WebTest, ProgressBarFollowsPage) {
 TEST_F(WebTest, FrameShowsIfPageIsLoadingOrInBrowser) {
     const LogListener log;
     const auto getVisibleParts = [this] {
-        std::string all;
+        std::string parts;
         for (const char* name : {"waiting", "page", "beside"})
-            if (player.scene.root.Find(name)->active()) all += name + std::string(" ");
-        return all;
+            if (player.scene.root.Find(name)->active()) parts += name + std::string(" ");
+        return parts;
     };
-    Open(own);
+    Open(ownSite);
     EXPECT_EQ(getVisibleParts(), "waiting page ");
     webView->isDrawn = true, player.Run();
     EXPECT_EQ(getVisibleParts(), "page ");
-    webView->page.onFailed(own), player.Run();
+    webView->page.onFailed(ownSite), player.Run();
     EXPECT_EQ(getVisibleParts(), "beside ");
-    const std::string failed = player.Read("besideText");
+    const std::string failureText = player.Read("besideText");
     webView->page.url.clear(), Press("OnClickButtonRetry");
-    EXPECT_EQ(webView->page.url, own);
+    EXPECT_EQ(webView->page.url, ownSite);
     EXPECT_EQ(getVisibleParts(), "page ");
     webView->isInBrowser = true, player.Run();  // the web program couldn't draw the page, so the browser opens it
     EXPECT_EQ(getVisibleParts(), "beside ");
-    EXPECT_NE(player.Read("besideText"), failed);
+    EXPECT_NE(player.Read("besideText"), failureText);
     EXPECT_EQ(hiddenCount, 0);
     Press("backToGame");
     EXPECT_EQ(std::exchange(hiddenCount, 0), 1);
 
     webView->isInBrowser = webView->isDrawn = false;
-    Open(own, WebViewType::Greeting);  // opened automatically, so a failure isn't shown to the player
+    Open(ownSite, WebViewType::Greeting);  // opened automatically, so a failure isn't shown to the player
     EXPECT_TRUE(webView->page.isUnrequested);
-    webView->page.onFailed(own);
+    webView->page.onFailed(ownSite);
     EXPECT_EQ(hiddenCount, 1);
     EXPECT_FALSE(webView->isOpen);
 }

@@ -11,67 +11,67 @@ namespace velmorine {
 
 struct OverlayTest : ShellTest {
     OverlayTest() {
-        auto& night = player.scene.root.AddChild(std::make_unique<host::SceneObject>());
-        night.Add<host::Image>([](host::Image& image) { image.artName = "backdrop/concert"; });
-        night.box = {.size = {1394, 648}};
-        night.SetIndex(0);
+        auto& backdrop = player.scene.root.AddChild(std::make_unique<host::SceneObject>());
+        backdrop.Add<host::Image>([](host::Image& image) { image.artName = "backdrop/concert"; });
+        backdrop.box = {.size = {1394, 648}};
+        backdrop.SetIndex(0);
     }
     Subscription Listen(int channel) {
-        return ScreenLock::Add(channel, [this](bool covers) { told += covers ? "1" : "0"; });
+        return ScreenLock::Add(channel, [this](bool isCovered) { notifications += isCovered ? "1" : "0"; });
     }
-    std::string told;
+    std::string notifications;
 };
 
 TEST_F(OverlayTest, WaitLocksScreenAndCallsBackOnce) {
-    const auto listens = Listen(Wait::SCREEN_LOCK);
+    const auto subscription = Listen(Wait::SCREEN_LOCK);
     std::vector<float> progress;
-    int done = 0;
-    const auto count = [&](const Wait::Data& wait) { done += wait.Progress == 1; };
+    int completedCount = 0;
+    const auto countCompletion = [&](const Wait::Data& wait) { completedCount += wait.Progress == 1; };
     Wait::ActiveWithProgress(0.1f, true, [&](const Wait::Data& wait) { progress.push_back(wait.Progress); });
-    Wait::Active(0.2f, true, count);
-    const auto stopped = Wait::Active(0.1f, false, count);
-    EXPECT_TRUE(Wait::Stop(stopped));
-    EXPECT_FALSE(Wait::Complete(stopped));
+    Wait::Active(0.2f, true, countCompletion);
+    const auto stoppedWait = Wait::Active(0.1f, false, countCompletion);
+    EXPECT_TRUE(Wait::Stop(stoppedWait));
+    EXPECT_FALSE(Wait::Complete(stoppedWait));
     player.Run(0.15);
-    EXPECT_EQ(told, "1");
+    EXPECT_EQ(notifications, "1");
     EXPECT_TRUE(std::ranges::is_sorted(progress));
     EXPECT_EQ(std::ranges::count(progress, 1), 1);
     EXPECT_GT(progress.size(), 4u);
     player.Run(0.1);
-    EXPECT_EQ(told, "10");
-    EXPECT_EQ(done, 1);
+    EXPECT_EQ(notifications, "10");
+    EXPECT_EQ(completedCount, 1);
     EXPECT_FALSE(Wait::IsActive());
 
-    Wait::Active(9, true, [&](const Wait::Data&) { Wait::Active(0, false, count); });
+    Wait::Active(9, true, [&](const Wait::Data&) { Wait::Active(0, false, countCompletion); });
     Wait::CompleteAll();
     EXPECT_TRUE(Wait::IsActive());  // the callback has started another wait, which isn't completed
     player.Run();
-    EXPECT_EQ(done, 2);
+    EXPECT_EQ(completedCount, 2);
 
-    const auto startAnother = [&](const Wait::Data&) { Wait::Active(0, false, count); };
+    const auto startAnother = [&](const Wait::Data&) { Wait::Active(0, false, countCompletion); };
     Wait::Active(0, false, startAnother);
-    const auto behind = Wait::Active(9, false, {});
+    const auto otherWait = Wait::Active(9, false, {});
     player.Run();
-    EXPECT_EQ(done, 3) << "ends in the same frame if another wait is running";
-    Wait::Stop(behind);
+    EXPECT_EQ(completedCount, 3) << "ends in the same frame if another wait is running";
+    Wait::Stop(otherWait);
     Wait::Active(0, false, startAnother);
     player.Run();
-    EXPECT_EQ(done, 3);
+    EXPECT_EQ(completedCount, 3);
     player.Run();
-    EXPECT_EQ(done, 4);
+    EXPECT_EQ(completedCount, 4);
 
-    int turns = 0;
-    const std::function<void(const Wait::Data&)> again = [&](const Wait::Data&) {
-        ++turns, Wait::Active(0, false, again);
+    int callCount = 0;
+    const std::function<void(const Wait::Data&)> restartWait = [&](const Wait::Data&) {
+        ++callCount, Wait::Active(0, false, restartWait);
     };
-    again({}), again({});
+    restartWait({}), restartWait({});
     player.Run();
-    EXPECT_LE(turns, 6) << "two waits that restart each other must not block the frame";
+    EXPECT_LE(callCount, 6) << "two waits that restart each other must not block the frame";
     Wait::StopAll();
 }
 
 TEST_F(OverlayTest, LoadingIndicatorStaysWhileNeeded) {
-    const auto listens = Listen(LoadingIndicator::SCREEN_LOCK);
+    const auto subscription = Listen(LoadingIndicator::SCREEN_LOCK);
     LoadingIndicator::Active(), LoadingIndicator::Active(), LoadingIndicator::Complete();
     LoadingIndicator::ActiveTwo();
     player.Run(0.3);
@@ -80,7 +80,7 @@ TEST_F(OverlayTest, LoadingIndicatorStaysWhileNeeded) {
     LoadingIndicator::CompleteTwo();
     player.Run(0.1);
     EXPECT_FALSE(LoadingIndicator::IsActive());
-    EXPECT_EQ(told, "10");
+    EXPECT_EQ(notifications, "10");
 
     {
         const auto loadingIndicator = LoadingIndicator::KeepVisible();
@@ -96,18 +96,18 @@ TEST_F(OverlayTest, LoadingIndicatorStaysWhileNeeded) {
 }
 
 TEST_F(OverlayTest, FadeCoversScreenUntilClosed) {
-    std::string done;
-    Fade::Out({0, 0, 0, 1}, 0.5f, [&] { done += "out "; });
+    std::string events;
+    Fade::Out({0, 0, 0, 1}, 0.5f, [&] { events += "out "; });
     player.Run(0.3);
     player.SaveScreenshot("fade");
     player.Run(0.3);
-    EXPECT_EQ(done, "out ");
+    EXPECT_EQ(events, "out ");
     EXPECT_TRUE(Fade::IsActive() && !Fade::IsRunning());
     Fade::In({0, 0, 0, 1}, 0, [&] {
-        done += "in ";
-        Fade::Out({1, 1, 1, 1}, 0, [&] { done += "again "; });
+        events += "in ";
+        Fade::Out({1, 1, 1, 1}, 0, [&] { events += "again "; });
     });
-    EXPECT_EQ(done, "out in again ");
+    EXPECT_EQ(events, "out in again ");
     EXPECT_TRUE(Fade::IsActive());
     Fade::In({0, 0, 0, 1}, 0.1f);
     player.Run(0.2);
@@ -115,15 +115,15 @@ TEST_F(OverlayTest, FadeCoversScreenUntilClosed) {
 }
 
 TEST_F(OverlayTest, ToastDisappearsByItselfOrOnTouch) {
-    std::string gone;
-    Toast::Active("첫 번째", true, 1, [&] { gone += "first "; });
-    Toast::Active("코드를 복사했어요", true, 1, [&] { gone += "second "; });
+    std::string events;
+    Toast::Active("첫 번째", true, 1, [&] { events += "first "; });
+    Toast::Active("코드를 복사했어요", true, 1, [&] { events += "second "; });
     player.Run(0.5);
     player.SaveScreenshot("toast");
     player.Run(0.5);
-    EXPECT_EQ(gone, "");
+    EXPECT_EQ(events, "");
     player.Run(0.3);
-    EXPECT_EQ(gone, "second ");
+    EXPECT_EQ(events, "second ");
     for (bool isTouchable : {false, true}) {
         Toast::Active("탭", isTouchable, 9);
         player.Run();
@@ -131,23 +131,23 @@ TEST_F(OverlayTest, ToastDisappearsByItselfOrOnTouch) {
         player.Run(0.3);
         EXPECT_EQ(Toast::IsActive(), !isTouchable);
     }
-    Toast::Active("끝", false, 9, [&] { gone += "third "; });
+    Toast::Active("끝", false, 9, [&] { events += "third "; });
     player.scene.root.GetInChildren<Toast>()->Complete();
     EXPECT_FALSE(Toast::IsActive());
-    EXPECT_EQ(gone, "second third ");
+    EXPECT_EQ(events, "second third ");
 }
 
 TEST_F(OverlayTest, ShowsTipsAndHeadlines) {
     auto& tips = *player.scene.root.AddChild(host::LoadLayout("shell/tip")).Get<TipView>();
-    int asked = 0;
-    const auto next = [&] { return "tip " + std::to_string(++asked); };
+    int tipCount = 0;
+    const auto getNextTip = [&] { return "tip " + std::to_string(++tipCount); };
     // The second call has no effect.
-    tips.Setup(0, 1, next), tips.Setup(0, 1, next);
+    tips.Setup(0, 1, getNextTip), tips.Setup(0, 1, getNextTip);
     player.Run(1.5);
     EXPECT_EQ(player.Read("message"), "tip 3");
-    tips.Stop(), tips.Setup(0, 1, next);
+    tips.Stop(), tips.Setup(0, 1, getNextTip);
     player.Run(1.5);
-    EXPECT_EQ(asked, 6);
+    EXPECT_EQ(tipCount, 6);
 
     auto& headline = *player.scene.root.AddChild(host::LoadLayout("shell/headline")).Get<HeadlineView>();
     headline.object().box.pos = {0, 200};

@@ -16,7 +16,7 @@ struct PopupTest : ShellTest {
         player.Run(0.5);
         return *popup;
     }
-    std::string Answer() {
+    std::string TakeAnswers() {
         player.Run(0.4);
         return std::exchange(answers, "");
     }
@@ -33,41 +33,41 @@ TEST_F(PopupTest, IsVisibleInFirstFrame) {
 TEST_F(PopupTest, ReportsResultOnce) {
     Open();
     EXPECT_TRUE(player.Press("btnOk"));
-    EXPECT_EQ(Answer(), "ok by hand. ");
+    EXPECT_EQ(TakeAnswers(), "ok by hand. ");
     Open();
     EXPECT_TRUE(player.Press("btnCancel"));
-    EXPECT_EQ(Answer(), "no by hand. ");
+    EXPECT_EQ(TakeAnswers(), "no by hand. ");
     Popup& popup = Open();
     popup.Ok(), popup.Close(), popup.OnBack();
-    EXPECT_EQ(Answer(), "ok by itself. ");
+    EXPECT_EQ(TakeAnswers(), "ok by itself. ");
     Open().Abort();
-    EXPECT_EQ(Answer(), "");
+    EXPECT_EQ(TakeAnswers(), "");
     EXPECT_EQ(Popup::OpenCount(), 0);
     EXPECT_FALSE(SceneControl::IsHideScene());
 
     bool isAnswered = false;
     const LogListener log;
-    EXPECT_FALSE(Popup::Open("Popup_Nowhere", {}, [&](Popup* none, const Popup::Result& result) {
-        isAnswered = !none && result.ToString() == "{isOk: False, isUserAction: False}";
+    EXPECT_FALSE(Popup::Open("Popup_Nowhere", {}, [&](Popup* popup, const Popup::Result& result) {
+        isAnswered = !popup && result.ToString() == "{isOk: False, isUserAction: False}";
     }));
     EXPECT_TRUE(isAnswered);
 }
 
 TEST_F(PopupTest, DoubleClickAnswersOnlyOnePopup) {
     Open(), Open();  // two popups, one on top of the other
-    for (const char* said : {"ok by hand. ", ""}) {
+    for (const char* expectedAnswer : {"ok by hand. ", ""}) {
         EXPECT_TRUE(player.Press("btnOk"));
-        EXPECT_EQ(Answer(), said);
+        EXPECT_EQ(TakeAnswers(), expectedAnswer);
     }
     EXPECT_TRUE(player.Press("btnOk"));
-    EXPECT_EQ(Answer(), "ok by hand. ");
+    EXPECT_EQ(TakeAnswers(), "ok by hand. ");
 }
 
 TEST_F(PopupTest, BackKeyFollowsParameters) {
     const auto press = [&](MessagePopup::Param param) {
         Open(param);
         SceneControl::Back();
-        return Answer();
+        return TakeAnswers();
     };
     MessagePopup::Param param;
     EXPECT_EQ(press(param), "no by itself. ");
@@ -79,13 +79,13 @@ TEST_F(PopupTest, BackKeyFollowsParameters) {
 }
 
 TEST_F(PopupTest, IsRecycledShortlyAfterClosing) {
-    Popup* before = &Open();
-    before->BindEvent(1, [] {});
-    before->Close();
-    while (before->IsOpened()) player.Run();
-    EXPECT_EQ(Popup::Open(notice, MessagePopup::Param()), before);
-    before->BindEvent(1, [] {});  // doesn't throw, because earlier bindings are removed
-    before->Abort();
+    Popup* popup = &Open();
+    popup->BindEvent(1, [] {});
+    popup->Close();
+    while (popup->IsOpened()) player.Run();
+    EXPECT_EQ(Popup::Open(notice, MessagePopup::Param()), popup);
+    popup->BindEvent(1, [] {});  // doesn't throw, because earlier bindings are removed
+    popup->Abort();
     player.Run(0.5);
     EXPECT_FALSE(player.scene.root.Find(notice));
 }
@@ -93,84 +93,87 @@ TEST_F(PopupTest, IsRecycledShortlyAfterClosing) {
 TEST_F(PopupTest, BlocksTouchesWhileClosing) {
     Open().Close();
     player.Run();
-    EXPECT_TRUE(player.canvas.locked());
+    EXPECT_TRUE(player.canvas.isLocked());
     player.scene.root.Find(notice)->DestroyNow();
     player.Run(0.05);
-    EXPECT_FALSE(player.canvas.locked());
+    EXPECT_FALSE(player.canvas.isLocked());
     EXPECT_FALSE(SceneControl::IsHideScene());
 }
 
 TEST_F(PopupTest, LayerHidesAllPopups) {
-    std::string told;
-    const auto listens = ScreenLock::Add(Popup::SCREEN_LOCK, [&](bool covers) { told += covers ? "1" : "0"; });
-    const Ref<Popup> first = Open();
+    std::string notifications;
+    const auto subscription =
+        ScreenLock::Add(Popup::SCREEN_LOCK, [&](bool isCovered) { notifications += isCovered ? "1" : "0"; });
+    const Ref<Popup> firstPopup = Open();
     Popup::SetLayerActive(false);
     EXPECT_FALSE(SceneControl::IsHideScene());
-    Popup& second = Open();  // open, but hidden with its layer
+    Popup& secondPopup = Open();  // open, but hidden with its layer
     EXPECT_FALSE(player.Press("btnOk"));
-    second.Close();
+    secondPopup.Close();
     player.Run(0.4);
     EXPECT_FALSE(SceneControl::IsHideScene());
     Popup::SetLayerActive(true);
-    EXPECT_EQ(told, "1");
+    EXPECT_EQ(notifications, "1");
     player.Run();
     EXPECT_TRUE(player.Press("btnOk"));
     player.Run(0.5);
-    EXPECT_FALSE(first);
+    EXPECT_FALSE(firstPopup);
     EXPECT_FALSE(SceneControl::IsHideScene());
 }
 
 TEST_F(PopupTest, ShowsEachMessageInItsOwnText) {
-    const auto read = [&](std::string message, std::vector<std::string> messages) {
+    const auto readTexts = [&](std::string message, std::vector<std::string> messages) {
         MessagePopup::Param param;
         param.message = message, param.messages = messages;
         auto& popup = dynamic_cast<MessagePopup&>(Open(param));
-        std::string shown = popup.MessageVisible() ? "" : "hidden";
+        std::string visibleTexts = popup.MessageVisible() ? "" : "hidden";
         for (int i = 0; i < 3; ++i)
-            if (auto* text = popup.GetMessageText(i); text && text->object().active()) shown += text->text + "|";
+            if (auto* text = popup.GetMessageText(i); text && text->object().active()) visibleTexts += text->text + "|";
         popup.Abort();
         player.Run(0.5);
-        return shown;
+        return visibleTexts;
     };
-    EXPECT_EQ(read("one", {}), "one|");
-    EXPECT_EQ(read("", {}), "hidden");
-    EXPECT_EQ(read("unused", {"", "two", "too many"}), "two|");
+    EXPECT_EQ(readTexts("one", {}), "one|");
+    EXPECT_EQ(readTexts("", {}), "hidden");
+    EXPECT_EQ(readTexts("unused", {"", "two", "too many"}), "two|");
 }
 
 // A popup with four buttons that close it, and one that only raises an event.
-struct ManyWays : Popup {
+struct ManyButtonsPopup : Popup {
     enum class EVENT { Look };
-    static constexpr auto layout = "Popup_Many_Ways";
+    static constexpr auto layout = "Popup_Many_Buttons";
     void Look() { DoEvent(EVENT::Look, {.number = 7}); }
-    static void VisitFields(auto& visit) { Popup::VisitFields(visit), visit("Look", &ManyWays::Look); }
+    static void VisitFields(auto& visit) { Popup::VisitFields(visit), visit("Look", &ManyButtonsPopup::Look); }
 };
 
 TEST_F(PopupTest, HasButtonForEachTextAndRaisesEvents) {
-    host::Register<ManyWays>("ManyWays");
+    host::Register<ManyButtonsPopup>("ManyButtonsPopup");
     const host::OwnLayouts layouts;
     std::string buttons = R"(<Button name="look" size="50,50" pos="0,200" click="Look"/>)";
     for (const char* name : {"btnOk", "btnCancel", "btn2", "btn3"})
         buttons += fmt::format(R"(<ExpandButton name="{}" size="100,50"><Text bind="label"/></ExpandButton>)", name);
-    layouts.Write(ManyWays::layout, R"(<Column size="400,400" add="ManyWays">)" + buttons + "</Column>");
+    layouts.Write(ManyButtonsPopup::layout,
+                  R"(<Column size="400,400" add="ManyButtonsPopup">)" + buttons + "</Column>");
     PopupLocaleData texts;
     texts.code64 = 987'654, texts.btns = {20404001, 20404002, 31600009};
     network::Storage<int64_t, PopupLocaleData>::Add(987'654, texts);
 
-    std::string heard;
-    const auto ask = [](std::string* heard) -> host::Routine {
-        const auto answer = co_await Show<ManyWays>({}, 987'654, [heard](ManyWays& popup) {
-            popup.BindEvent(ManyWays::EVENT::Look, [heard](int number) { *heard += fmt::format("look {} ", number); });
+    std::string events;
+    const auto runPopup = [](std::string* events) -> host::Routine {
+        const auto answer = co_await Show<ManyButtonsPopup>({}, 987'654, [events](ManyButtonsPopup& popup) {
+            popup.BindEvent(ManyButtonsPopup::EVENT::Look,
+                            [events](int number) { *events += fmt::format("look {} ", number); });
         });
-        *heard += fmt::format("{} {}", answer.button, answer.isOk);
+        *events += fmt::format("{} {}", answer.button, answer.isOk);
     };
-    const std::pair<const char*, const char*> ways[] = {
+    const std::pair<const char*, const char*> cases[] = {
         {"btnOk", "look 7 0 true"}, {"btnCancel", "look 7 1 false"}, {"btn2", "look 7 2 false"}};
-    for (auto& [button, expected] : ways) {  // the second and third time, the popup is reused
-        player.scene.routines.Start(ask(&heard)), player.Run(0.1);
+    for (auto& [button, expectedEvents] : cases) {  // the second and third time, the popup is reused
+        player.scene.routines.Start(runPopup(&events)), player.Run(0.1);
         EXPECT_EQ(Popup::Focused()->GetButton(2)->Text(), LocaleControl::GetString(31600009));
         EXPECT_FALSE(player.Press("btn3"));  // hidden, because it has no text
         player.Press("look"), player.Press(button), player.Run(0.05);
-        EXPECT_EQ(std::exchange(heard, ""), expected);
+        EXPECT_EQ(std::exchange(events, ""), expectedEvents);
     }
 }
 
@@ -188,14 +191,14 @@ struct InputPopupTest : PopupTest {
 
 TEST_F(InputPopupTest, ValidatesInput) {
     InputPopup::Param param;
-    std::string heard;
+    std::string events;
     bool isValid = false;
     param.btnOkText = "OK", param.isAutoDisableIfEmpty = true;
     param.defaultInputValues = {{.characterLimit = 4, .text = "ab"}};
-    param.updateListeners = {{}, [&](InputPopup&, const std::string& text) { heard += text + " "; }};
+    param.updateListeners = {{}, [&](InputPopup&, const std::string& text) { events += text + " "; }};
     param.validCheckListener = [&](InputPopup&) { return isValid; };
-    param.onClikedBackListener = [&](InputPopup&) { heard += "back "; };
-    for (int turn = 0; turn < 2; ++turn) {  // the second time, the popup is reused
+    param.onClikedBackListener = [&](InputPopup&) { events += "back "; };
+    for (int round = 0; round < 2; ++round) {  // the second time, the popup is reused
         auto& popup = dynamic_cast<InputPopup&>(*Popup::Open("Popup_Name", param));
         player.Run();
         EXPECT_FALSE(popup.BtnOkEnable());
@@ -207,7 +210,7 @@ TEST_F(InputPopupTest, ValidatesInput) {
         popup.OnBack();
         EXPECT_FALSE(popup.IsOpened());
         popup.OnBack();
-        EXPECT_EQ(std::exchange(heard, ""), "x back ");
+        EXPECT_EQ(std::exchange(events, ""), "x back ");
         isValid = false;
     }
 }
@@ -226,9 +229,9 @@ TEST_F(InputPopupTest, FirstFieldHasFocus) {
 }
 
 TEST_F(InputPopupTest, OkIsIgnoredIfTheClickChangesTheText) {
-    int asked = 0;
+    int checkCount = 0;
     InputPopup::Param param;
-    param.btnOkText = "OK", param.validCheckListener = [&](InputPopup&) { return ++asked, false; };
+    param.btnOkText = "OK", param.validCheckListener = [&](InputPopup&) { return ++checkCount, false; };
     param.updateListeners = {[](InputPopup& popup, const std::string& text) {
         if (!popup.Input()->isComposing()) popup.SetInputString(text.substr(0, text.find('!')));
     }};
@@ -237,48 +240,48 @@ TEST_F(InputPopupTest, OkIsIgnoredIfTheClickChangesTheText) {
     player.engine.RunFrame({.composition = "a!b"}, 0.1, false);
     EXPECT_TRUE(player.Press("btnOk"));
     EXPECT_EQ(popup.InputString(), "a");
-    EXPECT_EQ(asked, 0);
+    EXPECT_EQ(checkCount, 0);
     player.Run(0.1);
     EXPECT_TRUE(player.Press("btnOk"));
-    EXPECT_EQ(asked, 1);
+    EXPECT_EQ(checkCount, 1);
 
     player.Run(0.1), player.engine.RunFrame({.composition = "b!"}, 0.1, false);
     player.Press("input[1]");  // ends typing, so the next click on OK isn't ignored
     EXPECT_TRUE(player.Press("btnOk"));
-    EXPECT_EQ(asked, 2);
+    EXPECT_EQ(checkCount, 2);
 }
 
 TEST_F(InputPopupTest, EnterConfirmsCompleteInput) {
-    int asked = 0;
+    int checkCount = 0;
     InputPopup::Param param;
-    param.btnOkText = "OK", param.validCheckListener = [&](InputPopup&) { return ++asked, false; };
+    param.btnOkText = "OK", param.validCheckListener = [&](InputPopup&) { return ++checkCount, false; };
     auto& popup = dynamic_cast<InputPopup&>(*Popup::Open("Popup_Name", param));
     player.Run(0.1);
-    const auto enter = [&] { return player.Stroke(host::Key::Return), asked; };
+    const auto pressEnter = [&] { return player.PressKey(host::Key::Return), checkCount; };
     player.Type("a");
-    EXPECT_EQ(enter(), 0);
-    EXPECT_EQ(enter(), 0) << "the second field is still empty";
-    host::Input composing;
-    composing.composition = "ㅂ";
-    player.engine.RunFrame(composing, 0.1, false);
-    composing = {.keystrokes = {host::Key::Return}, .typedText = "ㅂ"};
-    player.engine.RunFrame(composing, 0.1, false);
+    EXPECT_EQ(pressEnter(), 0);
+    EXPECT_EQ(pressEnter(), 0) << "the second field is still empty";
+    host::Input composingInput;
+    composingInput.composition = "ㅂ";
+    player.engine.RunFrame(composingInput, 0.1, false);
+    composingInput = {.keystrokes = {host::Key::Return}, .typedText = "ㅂ"};
+    player.engine.RunFrame(composingInput, 0.1, false);
     EXPECT_EQ(popup.GetInputString(1), "ㅂ");
-    EXPECT_EQ(asked, 0) << "the input method has used this key press";
-    EXPECT_EQ(enter(), 1);
+    EXPECT_EQ(checkCount, 0) << "the input method has used this key press";
+    EXPECT_EQ(pressEnter(), 1);
     player.engine.RunFrame({.keystrokes = {host::Key::Return}}, 0.1, false);
-    EXPECT_EQ(asked, 1) << "the key was only held down";
+    EXPECT_EQ(checkCount, 1) << "the key was only held down";
 
     player.Type("b");  // the first field has the focus again after the rejection
     popup.SetBtnOkEnable(false);
-    EXPECT_EQ(enter(), 1);
+    EXPECT_EQ(pressEnter(), 1);
     player.Type("c");
     EXPECT_EQ(popup.InputString(), "abc");
 
     popup.SetBtnOkEnable(true);
     popup.SetInputString(0, ""), popup.SetInputString(1, "");
     popup.GetInputField(1)->object().SetActive(false);
-    EXPECT_EQ(enter(), 2) << "the only field may stay empty";
+    EXPECT_EQ(pressEnter(), 2) << "the only field may stay empty";
 }
 
 TEST_F(InputPopupTest, TabCyclesThroughUsableFields) {
@@ -289,21 +292,21 @@ TEST_F(InputPopupTest, TabCyclesThroughUsableFields) {
     auto& popup = dynamic_cast<InputPopup&>(*Popup::Open("Popup_Name", InputPopup::Param()));
     player.Run(0.1);
     popup.GetInputField(1)->object().SetActive(false), popup.GetInputField(2)->SetUsable(false);
-    const auto tab = [&](host::Key with, bool isKeptDown = false) {
+    const auto pressTab = [&](host::Key modifier, bool isKeptDown = false) {
         host::Input input{.keystrokes = {host::Key::Tab}};
-        input.down[size_t(host::Key::Tab)] = !isKeptDown, input.held[size_t(with)] = true;
+        input.pressedKeys[size_t(host::Key::Tab)] = !isKeptDown, input.heldKeys[size_t(modifier)] = true;
         player.engine.RunFrame(input, 0.1, false);
     };
-    player.Type("a"), tab({}), player.Type("b"), tab({}), player.Type("c"), tab({}), player.Type("d");
-    tab(host::Key::LeftShift), player.Type("e"), tab(host::Key::RightShift), player.Type("f");
-    tab({}, true), player.Type("g");
-    player.engine.RunFrame({.composition = "ㅂ"}, 0.1, false), tab({}), player.Type("h");
-    std::string typed;
-    for (int i = 0; i < popup.InputCount(); ++i) typed += popup.GetInputString(i) + "|";
-    EXPECT_EQ(typed, "ad|||bfgh|ce|");
+    player.Type("a"), pressTab({}), player.Type("b"), pressTab({}), player.Type("c"), pressTab({}), player.Type("d");
+    pressTab(host::Key::LeftShift), player.Type("e"), pressTab(host::Key::RightShift), player.Type("f");
+    pressTab({}, true), player.Type("g");
+    player.engine.RunFrame({.composition = "ㅂ"}, 0.1, false), pressTab({}), player.Type("h");
+    std::string texts;
+    for (int i = 0; i < popup.InputCount(); ++i) texts += popup.GetInputString(i) + "|";
+    EXPECT_EQ(texts, "ad|||bfgh|ce|");
 
     for (int i : {0, 4}) popup.GetInputField(i)->object().SetActive(false);
-    tab({}), player.Type("!");
+    pressTab({}), player.Type("!");
     EXPECT_EQ(popup.GetInputString(3), "bfgh!") << "there is no other field";
 }
 

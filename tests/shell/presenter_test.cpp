@@ -7,7 +7,7 @@ namespace {
 
 using Presenters = PresenterFactory::Type;
 
-struct Asking : IPresenter {
+struct QuestionPresenter : IPresenter {
     struct Param : IPresenter::Param {
         std::string question;
         bool fails = false;
@@ -28,60 +28,62 @@ struct Asking : IPresenter {
 }
 
 struct PresenterTest : ShellTest {
-    PresenterTest() { PresenterFactory::Register<Asking>(Presenters::Notice); }
-    IPresenter::CompleteCallback Note() {
+    PresenterTest() { PresenterFactory::Register<QuestionPresenter>(Presenters::Notice); }
+    IPresenter::CompleteCallback RecordResult() {
         return [this](const IPresenter::Result& result) {
-            if (auto* more = dynamic_cast<const Asking::Result*>(&result)) reported += more->question + " ";
-            reported += result.isOk ? "done " : "not done ";
+            if (auto* questionResult = dynamic_cast<const QuestionPresenter::Result*>(&result))
+                results += questionResult->question + " ";
+            results += result.isOk ? "done " : "not done ";
         };
     }
     void Ask(Record param) {
-        PresenterFactory::Open(Presenters::Notice, param, Note());
+        PresenterFactory::Open(Presenters::Notice, param, RecordResult());
         player.Run(0.4);
     }
-    std::string reported;
+    std::string results;
 };
 
 TEST_F(PresenterTest, ReportsResultOnce) {
     const LogListener log;
-    Ask(Asking::Param{.question = "?"});
+    Ask(QuestionPresenter::Param{.question = "?"});
     EXPECT_TRUE(player.Press("btnOk"));
     player.Run(0.4);
-    Ask(Asking::Param{.question = "?"});
+    Ask(QuestionPresenter::Param{.question = "?"});
     EXPECT_TRUE(player.Press("btnCancel"));
     player.Run(0.4);
     Ask({});
-    Ask(Asking::Param{.question = "broken", .fails = true});
-    EXPECT_EQ(reported, "? done ? not done not done broken not done ");
-    PresenterFactory::Open(Presenters::Mileage, {}, Note());  // this presenter has no registered class
-    EXPECT_TRUE(reported.ends_with("not done not done "));
+    Ask(QuestionPresenter::Param{.question = "broken", .fails = true});
+    EXPECT_EQ(results, "? done ? not done not done broken not done ");
+    PresenterFactory::Open(Presenters::Mileage, {}, RecordResult());  // this presenter has no registered class
+    EXPECT_TRUE(results.ends_with("not done not done "));
 }
 
 TEST_F(PresenterTest, ContinuesAfterSceneAndIsSilentWhenAborted) {
-    Ask(Asking::Param{.question = "?"});
-    IPresenter* first = PresenterFactory::GetPresenter(Presenters::Notice);
+    Ask(QuestionPresenter::Param{.question = "?"});
+    IPresenter* presenter = PresenterFactory::GetPresenter(Presenters::Notice);
     PresenterFactory::Clear();
-    EXPECT_TRUE(first && !PresenterFactory::GetPresenter(Presenters::Notice));
+    EXPECT_TRUE(presenter && !PresenterFactory::GetPresenter(Presenters::Notice));
     EXPECT_TRUE(player.Press("btnOk"));
     player.Run(0.4);
-    EXPECT_EQ(reported, "? done ");
+    EXPECT_EQ(results, "? done ");
 
-    Ask(Asking::Param{.question = "?"});
+    Ask(QuestionPresenter::Param{.question = "?"});
     Popup::CloseAll(true);
     player.Run(0.5);
-    EXPECT_EQ(reported, "? done ");
+    EXPECT_EQ(results, "? done ");
 }
 
 TEST_F(PresenterTest, RoutineWaitsForResult) {
-    player.scene.routines.Start([](std::string* reported) -> host::Routine {
-        const auto result = co_await PresenterFactory::Run(Presenters::Notice, Asking::Param{.question = "?"});
-        *reported = result.isOk ? "done" : "not done";
-    }(&reported));
+    player.scene.routines.Start([](std::string* results) -> host::Routine {
+        const auto result =
+            co_await PresenterFactory::Run(Presenters::Notice, QuestionPresenter::Param{.question = "?"});
+        *results = result.isOk ? "done" : "not done";
+    }(&results));
     player.Run(0.4);
-    EXPECT_EQ(reported, "");
+    EXPECT_EQ(results, "");
     EXPECT_TRUE(player.Press("btnOk"));
     player.Run(0.4);
-    EXPECT_EQ(reported, "done");
+    EXPECT_EQ(results, "done");
 }
 
 TEST_F(PresenterTest, ListsMissingClasses) {

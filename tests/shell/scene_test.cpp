@@ -9,7 +9,7 @@ namespace velmorine {
 namespace {
 
 std::string journal;
-std::function<void()> preload;  // ends the preloading of a scene, if `TestScene::waits` is set
+std::function<void()> finishPreload;  // ends the preloading of a scene, if `TestScene::waits` is set
 
 struct TestScene : Scene {
     void OnOpen() override { journal += "open "; }
@@ -19,7 +19,7 @@ struct TestScene : Scene {
     void OnAppSuspend() override { journal += "suspend "; }
     void OnAppResume() override { journal += "resume "; }
     void OnPreload(std::function<void()> callback) override {
-        if (waits) preload = callback;
+        if (waits) finishPreload = callback;
         else callback();
     }
     static inline bool waits = false;
@@ -48,8 +48,8 @@ struct SceneTest : ShellTest {
 
 TEST_F(SceneTest, BackLeadsToPreviousScene) {
     struct {
-        std::vector<SCENE_TYPE> way;
-        SCENE_TYPE wanted, reached;
+        std::vector<SCENE_TYPE> scenes;
+        SCENE_TYPE requestedScene, expectedScene;
     } cases[] = {
         {{Lobby, Inventory, SelectMusic}, Inventory, Inventory},
         {{Lobby, Store, Profile, Store}, Profile, Lobby},  // not back to Store, which the player is leaving
@@ -60,24 +60,24 @@ TEST_F(SceneTest, BackLeadsToPreviousScene) {
         {{Lobby, SelectMusic, IngameLoading, Store}, IngameLoading, SelectMusic},
         {{Lobby, SelectMusic}, Ingame, Ingame},
     };
-    for (auto& [way, wanted, reached] : cases) {
-        for (SCENE_TYPE scene : way) Go(scene);
-        Go(wanted, true);
-        EXPECT_EQ(SceneControl::CurrentSceneId(), reached) << SceneName[int(wanted)];
-        EXPECT_TRUE(player.scene.root.Find(SceneName[int(reached)]));
+    for (auto& [scenes, requestedScene, expectedScene] : cases) {
+        for (SCENE_TYPE scene : scenes) Go(scene);
+        Go(requestedScene, true);
+        EXPECT_EQ(SceneControl::CurrentSceneId(), expectedScene) << SceneName[int(requestedScene)];
+        EXPECT_TRUE(player.scene.root.Find(SceneName[int(expectedScene)]));
     }
     Go(Lobby);
     EXPECT_EQ(SceneControl::SceneStack(), std::vector{Lobby});
 }
 
 TEST_F(SceneTest, QueuesOneRequestWhileLoading) {
-    std::string done;
-    SceneControl::OpenScene(Lobby, [&] { done += "lobby "; });
-    SceneControl::OpenScene(Store, [&] { done += "store "; });
-    SceneControl::OpenScene(Profile, [&] { done += "profile "; });
-    SceneControl::OpenScene(Inventory, [&] { done += "inventory "; });
+    std::string openedScenes;
+    SceneControl::OpenScene(Lobby, [&] { openedScenes += "lobby "; });
+    SceneControl::OpenScene(Store, [&] { openedScenes += "store "; });
+    SceneControl::OpenScene(Profile, [&] { openedScenes += "profile "; });
+    SceneControl::OpenScene(Inventory, [&] { openedScenes += "inventory "; });
     player.Run(0.1);
-    EXPECT_EQ(done, "lobby store ");
+    EXPECT_EQ(openedScenes, "lobby store ");
     EXPECT_EQ(SceneControl::CurrentSceneId(), Store);
     EXPECT_EQ(journal, "open close open ");
     EXPECT_FALSE(player.scene.root.Find("LobbyScene"));
@@ -86,12 +86,12 @@ TEST_F(SceneTest, QueuesOneRequestWhileLoading) {
 TEST_F(SceneTest, NewRequestReplacesPreloadingScene) {
     TestScene::waits = true;
     Go(Lobby);
-    const auto late = preload;
+    const auto finishOldPreload = finishPreload;
     Go(Store);
-    late();  // ignored, because a newer request has replaced this scene
+    finishOldPreload();  // ignored, because a newer request has replaced this scene
     player.Run(0.05);
     EXPECT_FALSE(SceneControl::SceneInstance());
-    preload();
+    finishPreload();
     player.Run(0.05);
     EXPECT_TRUE(player.scene.root.Find("StoreScene"));
     EXPECT_EQ(journal, "open ");
@@ -136,31 +136,31 @@ TEST_F(SceneTest, IgnoresEventsOfClosedScene) {
     layouts.Write(SceneName[int(Lobby)], R"(<SceneView size="10,10"><SceneView name="list"/></SceneView>)");
     Go(Lobby);
     auto* list = player.scene.root.Find("list")->Get<SceneView>();
-    list->BindEvent(SceneView::SystemEvent::Back, [] { journal += "told "; });
+    list->BindEvent(SceneView::SystemEvent::Back, [] { journal += "event "; });
     list->DoEvent(SceneView::SystemEvent::Back);
     const Ref scene = SceneControl::Instance<TestScene>();
     TestScene::waits = true;
     SceneControl::OpenScene(Store);
     list->DoEvent(SceneView::SystemEvent::Back);
-    EXPECT_EQ(journal, "open told close ");
+    EXPECT_EQ(journal, "open event close ");
     EXPECT_FALSE(scene->Start([]() -> host::Routine { co_await host::NextFrame(); }()));
 }
 
 TEST_F(SceneTest, TasksAndRoutinesEndWithTheirState) {
     Go(Lobby);
     auto* scene = SceneControl::Instance<TestScene>();
-    int ran = 0;
+    int stepCount = 0;
     scene->SetState(1);
-    scene->AddStateTask([&] { ++ran; });
+    scene->AddStateTask([&] { ++stepCount; });
     scene->stateCloseListeners.Add([] { journal += "left "; });
-    scene->Start([](int* ran) -> host::Routine {
-        for (;; co_await host::NextFrame()) *ran += 100;
-    }(&ran));
+    scene->Start([](int* stepCount) -> host::Routine {
+        for (;; co_await host::NextFrame()) *stepCount += 100;
+    }(&stepCount));
     player.Run();
-    EXPECT_EQ(ran, 201);
+    EXPECT_EQ(stepCount, 201);
     scene->SetStateOpenScene(Store);
     player.Run(0.1);
-    EXPECT_EQ(ran, 201);
+    EXPECT_EQ(stepCount, 201);
     EXPECT_EQ(journal, "open left close open ");
 }
 
@@ -170,12 +170,12 @@ TEST_F(SceneTest, EachHideNeedsShow) {
     SceneControl::HideScene(), SceneControl::HideScene(), SceneControl::ShowScene();
     EXPECT_FALSE(view.IsShown());
     Go(Store);  // the next scene is hidden, too
-    auto& next = *player.scene.root.Find("StoreScene")->Get<SceneView>();
-    EXPECT_FALSE(next.IsShown());
+    auto& nextView = *player.scene.root.Find("StoreScene")->Get<SceneView>();
+    EXPECT_FALSE(nextView.IsShown());
     SceneControl::ShowScene(), SceneControl::ShowScene();
-    EXPECT_TRUE(next.IsShown());
+    EXPECT_TRUE(nextView.IsShown());
     {
-        const SceneHider before;
+        const SceneHider hider;
         SceneControl::ReSetHideCount();
         SceneControl::HideScene();
     }

@@ -15,21 +15,21 @@ TEST(TextFormat, FillsPlaceholdersAndKeepsInvalidOnes) {
         {"{0:D2}:{0:D2}", "07:07"},       {"{1:N0}", "1,234"},
         {"{3} {x} {} {", "{3} {x} {} {"}, {"{2:D2} {0:%n}", "{2:D2} {0:%n}"},
     };
-    for (auto [text, filled] : cases) EXPECT_EQ(FormatText(text, values), filled);
+    for (auto [text, expectedText] : cases) EXPECT_EQ(FormatText(text, values), expectedText);
 }
 
 TEST(InputControl, KeepsOnlyAllowedCharacters) {
-    const std::string typed = "ab 한!😀";
-    EXPECT_EQ(InputControl::Filtering(typed), typed);  // InputControl isn't open, so nothing is filtered
-    InputCharRangeData latin, hangul;
-    latin.code = 1, latin.min = "0020", latin.max = "007E";
-    hangul.code = 2, hangul.min = "AC00", hangul.max = "D7A3";
-    network::Storage<int16_t, InputCharRangeData>::Open({latin, hangul});
+    const std::string text = "ab 한!😀";
+    EXPECT_EQ(InputControl::Filtering(text), text);  // InputControl isn't open, so nothing is filtered
+    InputCharRangeData latinRange, hangulRange;
+    latinRange.code = 1, latinRange.min = "0020", latinRange.max = "007E";
+    hangulRange.code = 2, hangulRange.min = "AC00", hangulRange.max = "D7A3";
+    network::Storage<int16_t, InputCharRangeData>::Open({latinRange, hangulRange});
     InputControl::Open();
-    EXPECT_EQ(InputControl::Filtering(typed), "ab 한!");
+    EXPECT_EQ(InputControl::Filtering(text), "ab 한!");
     network::Storage<int16_t, InputCharRangeData>::Close();
     InputControl::Open();
-    EXPECT_EQ(InputControl::Filtering(typed), "");
+    EXPECT_EQ(InputControl::Filtering(text), "");
     InputControl::Close();
 }
 

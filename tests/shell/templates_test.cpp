@@ -9,7 +9,7 @@
 namespace velmorine {
 namespace {
 
-template <class P> P Texts(int code, P param = {}) {
+template <class P> P AddTexts(int code, P param = {}) {
     param.SetTexts(code);
     return param;
 }
@@ -21,18 +21,18 @@ struct Template {
 };
 
 const Template templates[] = {
-    {"Popup_Notice_1Btn", [] { return Texts<MessagePopup::Param>(5006); }},
-    {"Popup_Notice_2Btn", [] { return Texts<MessagePopup::Param>(7202); }, {"btnOk", "btnCancel"}},
+    {"Popup_Notice_1Btn", [] { return AddTexts<MessagePopup::Param>(5006); }},
+    {"Popup_Notice_2Btn", [] { return AddTexts<MessagePopup::Param>(7202); }, {"btnOk", "btnCancel"}},
     {"Popup_Exception_1Btn",
-     [] { return Texts<MessagePopup::Param>(6020, {.messages = {"서버 오류", "(HTTP STATUS:503)"}}); }},
-    {"Popup_Exception_2Btn", [] { return Texts<MessagePopup::Param>(22); }, {"btnOk", "btnCancel"}},
-    {"Popup_Money_1Btn", [] { return Texts<MoneyPopup::Param>(1003, {.type = MoneyPopup::TYPE::RhythmPoint}); }},
+     [] { return AddTexts<MessagePopup::Param>(6020, {.messages = {"서버 오류", "(HTTP STATUS:503)"}}); }},
+    {"Popup_Exception_2Btn", [] { return AddTexts<MessagePopup::Param>(22); }, {"btnOk", "btnCancel"}},
+    {"Popup_Money_1Btn", [] { return AddTexts<MoneyPopup::Param>(1003, {.type = MoneyPopup::TYPE::RhythmPoint}); }},
     {"Popup_Money_2Btn",
-     [] { return Texts<MoneyPopup::Param>(1000, {.type = MoneyPopup::TYPE::Headphone}); },
+     [] { return AddTexts<MoneyPopup::Param>(1000, {.type = MoneyPopup::TYPE::Headphone}); },
      {"btnOk", "btnCancel"}},
-    {"Popup_Inventory_Shortage", [] { return Texts<MessagePopup::Param>(5006); }},
-    {"Popup_Exit", [] { return Texts<ExitPopup::Param>(23); }, {"btnOk", "btnCancel"}},
-    {"Popup_Rights", [] { return Texts<MessagePopup::Param>(7010); }, {"btnClose"}},
+    {"Popup_Inventory_Shortage", [] { return AddTexts<MessagePopup::Param>(5006); }},
+    {"Popup_Exit", [] { return AddTexts<ExitPopup::Param>(23); }, {"btnOk", "btnCancel"}},
+    {"Popup_Rights", [] { return AddTexts<MessagePopup::Param>(7010); }, {"btnClose"}},
     {"Popup_Debug",
      [] {
          return DebugPopup::Param{.header = "AUDIO WARNING",
@@ -41,26 +41,26 @@ const Template templates[] = {
      }},
     {"Popup_Ingame_Currency",
      [] {
-         return Texts<IngameCurrencyPopup::Param>(6033, {.titleFreeCurrency = "무료 다이아",
-                                                         .freeCurrencyValue = "1,250",
-                                                         .titleConpensationCurrency = "유료 다이아",
-                                                         .conpensationCurrencyValue = "300"});
+         return AddTexts<IngameCurrencyPopup::Param>(6033, {.titleFreeCurrency = "무료 다이아",
+                                                            .freeCurrencyValue = "1,250",
+                                                            .titleConpensationCurrency = "유료 다이아",
+                                                            .conpensationCurrencyValue = "300"});
      }},
-    {"Popup_Refund", [] { return Texts<MessagePopup::Param>(6047, {.messages = {"환불 안내", "다이아 12개"}}); }},
-    {"Popup_Store_Detail", [] { return Texts<MessagePopup::Param>(6047, {.message = "상품 설명"}); }},
-    {"Popup_Marathon_Detail", [] { return Texts<MessagePopup::Param>(7600); }},
+    {"Popup_Refund", [] { return AddTexts<MessagePopup::Param>(6047, {.messages = {"환불 안내", "다이아 12개"}}); }},
+    {"Popup_Store_Detail", [] { return AddTexts<MessagePopup::Param>(6047, {.message = "상품 설명"}); }},
+    {"Popup_Marathon_Detail", [] { return AddTexts<MessagePopup::Param>(7600); }},
     {"Popup_Gauge",
      [] {
-         return Texts<GaugePopup::Param>(201, {.progressCallback =
-                                                   [](GaugePopup& popup) {
-                                                       popup.SetPercent("42%");
-                                                       return 0.42f;
-                                                   },
-                                               .displayTerm = 5,
-                                               .downloadText = "다운로드",
-                                               .tip = [] { return LocaleControl::GetString(31700002); },
-                                               .albumTitle = "First Light",
-                                               .musicTitle = "네온 타이드"});
+         return AddTexts<GaugePopup::Param>(201, {.progressCallback =
+                                                      [](GaugePopup& popup) {
+                                                          popup.SetPercent("42%");
+                                                          return 0.42f;
+                                                      },
+                                                  .displayTerm = 5,
+                                                  .downloadText = "다운로드",
+                                                  .tip = [] { return LocaleControl::GetString(31700002); },
+                                                  .albumTitle = "First Light",
+                                                  .musicTitle = "네온 타이드"});
      },
      {"downloadBtn", "btnCancel"}},
 };

@@ -17,7 +17,7 @@ struct TimeControlTest : testing::Test {
     ~TimeControlTest() override {
         TimeControl::Close();
         TimeControl::RequestServerTime = {};
-        PlatformClock::now = realClock, host::Clock::wallTime = realWall;
+        PlatformClock::now = realClock, host::Clock::wallTime = realWallTime;
     }
     void Sync(int64_t ms) {
         TimeControl::Refresh({}, true);
@@ -25,38 +25,38 @@ struct TimeControlTest : testing::Test {
         TimeControl::Update();
     }
     const std::function<double()> realClock = PlatformClock::now;
-    const std::function<int64_t()> realWall = host::Clock::wallTime;
+    const std::function<int64_t()> realWallTime = host::Clock::wallTime;
     double seconds = 100;
     int64_t deviceMs = 1'600'000'000'000;
     std::vector<TimeControl::Reply> replies;
 };
 
 TEST_F(TimeControlTest, OnlyLatestResponseCounts) {
-    std::string called;
-    TimeControl::Open([&](bool) { called += "first "; });
-    TimeControl::Refresh([&](bool isSucceed) { called += isSucceed ? "second" : "failed"; }, false);
+    std::string calls;
+    TimeControl::Open([&](bool) { calls += "first "; });
+    TimeControl::Refresh([&](bool isSucceed) { calls += isSucceed ? "second" : "failed"; }, false);
     EXPECT_EQ(TimeControl::CurrentTimeMs(), -1);
     EXPECT_EQ(TimeControl::CurrentTime(), DateTime::MinValue);
     EXPECT_EQ(TimeControl::CurrentDay(), 0);
     replies[1](0);
     replies[0](5000);
-    EXPECT_EQ(called, "second");
+    EXPECT_EQ(calls, "second");
     EXPECT_EQ(TimeControl::CurrentTimeMs(), 0);
     EXPECT_EQ(TimeControl::CurrentTime(), DateTime(1970, 1, 1, 9));
     EXPECT_EQ(TimeControl::CurrentDayOfMonth(), 1);
 
-    called.clear();
-    for (auto bad : {std::optional<int64_t>(), std::optional<int64_t>(INT64_MAX)}) {
-        TimeControl::Refresh([&](bool isSucceed) { called += isSucceed ? "second" : "failed "; }, false);
-        replies.back()(bad);
+    calls.clear();
+    for (auto invalidTime : {std::optional<int64_t>(), std::optional<int64_t>(INT64_MAX)}) {
+        TimeControl::Refresh([&](bool isSucceed) { calls += isSucceed ? "second" : "failed "; }, false);
+        replies.back()(invalidTime);
         EXPECT_FALSE(TimeControl::IsSynced());
     }
-    EXPECT_EQ(called, "failed failed ");
+    EXPECT_EQ(calls, "failed failed ");
 
-    TimeControl::Refresh([&](bool) { called += "too late"; }, false);
+    TimeControl::Refresh([&](bool) { calls += "too late"; }, false);
     TimeControl::Close();
     replies.back()(5000);
-    EXPECT_EQ(called, "failed failed ");
+    EXPECT_EQ(calls, "failed failed ");
     EXPECT_FALSE(TimeControl::IsSynced());
 }
 

@@ -45,19 +45,19 @@ struct RewardsTest : ServedUiTest {
 };
 
 TEST_F(RewardsTest, ShowsRewardsInTurnAndCreditsThemOnce) {
-    const network::Player before = *UserControl::Me;
+    const network::Player originalPlayer = *UserControl::Me;
     Open({{.item = Item::Exp, .quantity = 20},
           {.item = Item::PaidRuby, .quantity = 100},
           {.item = Item::FreeRuby, .quantity = 20},
           {.item = Item::FreeRhythmPoint, .quantity = 1500},
           {.item = Item::FreeRhythmPoint, .quantity = 1},
           {.item = Item::RaffleEventTicket, .quantity = 2}});
-    EXPECT_EQ(UserControl::Ruby(), before.ruby) << "only credited after the popup has closed";
+    EXPECT_EQ(UserControl::Ruby(), originalPlayer.ruby) << "only credited after the popup has closed";
     EXPECT_EQ(ReadAll(), "+120 +1,501 +2 +20 ");
-    EXPECT_EQ(UserControl::PaidRuby(), before.ruby + 100);
+    EXPECT_EQ(UserControl::PaidRuby(), originalPlayer.ruby + 100);
     EXPECT_EQ(UserControl::FreeRuby(), 20);
     EXPECT_EQ(UserControl::FreeRhythmPoint(), 1501);
-    EXPECT_EQ(UserControl::AccrueExp(), before.exp + 20);
+    EXPECT_EQ(UserControl::AccrueExp(), originalPlayer.exp + 20);
     EXPECT_EQ(doneCount, 1);
 
     Open({{.item = Item::FreeRuby, .quantity = 30},
@@ -69,10 +69,10 @@ TEST_F(RewardsTest, ShowsRewardsInTurnAndCreditsThemOnce) {
           {.item = Item::FreeRuby, .quantity = 5}},
          Order::InOrder);
     EXPECT_EQ(ReadAll(), "+30 +20 +3 +70 +5 ");
-    EXPECT_EQ(UserControl::PaidRuby(), before.ruby + 170);
+    EXPECT_EQ(UserControl::PaidRuby(), originalPlayer.ruby + 170);
     EXPECT_EQ(UserControl::FreeRuby(), 55);
     EXPECT_EQ(UserControl::PassTicket(), 3);
-    EXPECT_EQ(UserControl::AccrueExp(), before.exp + 40);
+    EXPECT_EQ(UserControl::AccrueExp(), originalPlayer.exp + 40);
     player.Run(1);
     EXPECT_EQ(doneCount, 2);
 }
@@ -84,37 +84,37 @@ TEST_F(RewardsTest, InterruptedRewardsAreStillCredited) {
                                                 {.item = Item::Exp, .quantity = 20}};
     const auto getTotalBalance = [] { return UserControl::Ruby() + UserControl::Diamond() + UserControl::AccrueExp(); };
     for (const Order order : {Order::General, Order::InOrder})
-        for (const int seen : {0, 1}) {
-            const int before = getTotalBalance();
+        for (const int closedPopups : {0, 1}) {
+            const int originalBalance = getTotalBalance();
             Open(rewards, order);
-            if (seen) player.Press("btnOk"), player.Run(1.2);
+            if (closedPopups) player.Press("btnOk"), player.Run(1.2);
             Popup::CloseAll(true);  // interrupts the presentation
             player.Run(1);
-            EXPECT_EQ(getTotalBalance(), before + 62) << seen;
+            EXPECT_EQ(getTotalBalance(), originalBalance + 62) << closedPopups;
             EXPECT_EQ(Popup::OpenCount(), 0);
         }
-    const int before = getTotalBalance();
+    const int originalBalance = getTotalBalance();
     Open(rewards);
     Open(rewards);  // more rewards arrive while the first ones are still shown
     ReadAll();
-    EXPECT_EQ(getTotalBalance(), before + 124);
+    EXPECT_EQ(getTotalBalance(), originalBalance + 124);
     EXPECT_EQ(doneCount, 2) << "only called if all popups were shown";
 }
 
 TEST_F(RewardsTest, LevelUpExpandsInventory) {
-    int levels = 0;
+    int levelUps = 0;
     MissionControl::progressUpdaters.push_back([&](MissionType type, const auto& amount) {
         MissionData data;
-        if (type == MissionType::USER_LEVEL_UP) levels += amount(Mission(data));
+        if (type == MissionType::USER_LEVEL_UP) levelUps += amount(Mission(data));
     });
-    const int room = UserControl::CardInvenMaxCount();
+    const int originalCapacity = UserControl::CardInvenMaxCount();
     network::Storage<int16_t, UserLevelData>::Find(3)->inventoryMax = 15;
     AccountCommand::userLevel = 3, AccountCommand::lastHeadphoneCharge = 5000;
     Open({{.item = Item::Exp, .quantity = 5100 - UserControl::AccrueExp()}});
     EXPECT_EQ(ReadAll(), "+3,766 레벨업! ");
     EXPECT_EQ(UserControl::Level(), 3);
-    EXPECT_EQ(UserControl::CardInvenMaxCount(), room + 15);
-    EXPECT_EQ(levels, 1);
+    EXPECT_EQ(UserControl::CardInvenMaxCount(), originalCapacity + 15);
+    EXPECT_EQ(levelUps, 1);
     EXPECT_EQ(AccountCommand::userLevel, 0);
     MissionControl::progressUpdaters.pop_back();
 
@@ -125,20 +125,20 @@ TEST_F(RewardsTest, LevelUpExpandsInventory) {
 }
 
 TEST_F(RewardsTest, ShowsCardsFirstAndReportsFullInventory) {
-    std::string shown;
+    std::string packSizes;
     Presenter::OpenCardPacks = [&](Presenter::CardPacks packs, auto, auto) -> host::Routine {
-        for (auto& pack : packs) shown += std::to_string(pack.Cards.size()) + " ";
+        for (auto& pack : packs) packSizes += std::to_string(pack.Cards.size()) + " ";
         co_return;
     };
-    const auto cards = [](Item item, size_t count) {
+    const auto makeCards = [](Item item, size_t count) {
         return RecentProvide{.item = item, .quantity = int(count), .context{count}};
     };
     PostBoxCommand::isInventoryFull = PostBoxCommand::isNewMessage = true;
-    Open({cards(Item::CardPackS, 4),
-          cards(Item::CardPackNormal, 1),
-          cards(Item::CardPackNormal, 2),
+    Open({makeCards(Item::CardPackS, 4),
+          makeCards(Item::CardPackNormal, 1),
+          makeCards(Item::CardPackNormal, 2),
           {.item = Item::FreeRuby, .quantity = 1}});
-    EXPECT_EQ(shown, "1 2 4 ");
+    EXPECT_EQ(packSizes, "1 2 4 ");
     EXPECT_EQ(ReadAll(), "카드함이 가득 찼어요 카드함이 가득 찼어요 +1 ");
     PostBoxCommand::isNewMessage = true;  // all cards were sent to the message box
     Open({});
@@ -179,9 +179,9 @@ TEST_F(RewardsTest, TileShowsItemOrProfilePicture) {
         EXPECT_EQ(tile->ProfileVisible(), type == ItemCategory::Profile);
         EXPECT_NE(tile->ProfileVisible(), tile->NormalVisible());
     }
-    ProductView bare;
-    bare.SetNormalVisible(true);
-    EXPECT_FALSE(bare.NormalVisible());
+    ProductView emptyView;
+    emptyView.SetNormalVisible(true);
+    EXPECT_FALSE(emptyView.NormalVisible());
 }
 
 TEST_F(RewardsTest, MoneyPopupShowsPrice) {
