@@ -47,16 +47,17 @@ section two like one
     for (size_t i = 3; i < 12; i++) EXPECT_LE(std::abs(keys[i].pitch - keys[i - 3].pitch), 4) << i;
     const auto& pad = score.FindPart("pad")->notes;  // the pad avoids notes that would clash with the melody
     ASSERT_GE(pad.size(), 4u);
-    for (auto& held : pad)
-        for (auto& sung : score.FindPart("lead")->notes)
-            if (std::abs(held.pitch - sung.pitch) == 1)
-                EXPECT_LE(std::min(held.tick + held.length, sung.tick + sung.length), std::max(held.tick, sung.tick))
-                    << held.tick;
+    for (auto& padNote : pad)
+        for (auto& leadNote : score.FindPart("lead")->notes)
+            if (std::abs(padNote.pitch - leadNote.pitch) == 1)
+                EXPECT_LE(std::min(padNote.tick + padNote.length, leadNote.tick + leadNote.length),
+                          std::max(padNote.tick, leadNote.tick))
+                    << padNote.tick;
     EXPECT_DOUBLE_EQ(score.ToSeconds(score.length), 4 + 8);
 }
 
 TEST(Score, ReportsErrorsWithTheirLocation) {
-    const std::string head = "part melody lead 0\npart drum kick kick\nsection one 1\n";
+    const std::string header = "part melody lead 0\npart drum kick kick\nsection one 1\n";
     for (auto [line, fault] : std::map<std::string, std::string>{
              {" lead c5:4 | d:12", "section one: lead: bar 1 ends after 4 of 16 sixteenths"},
              {" lead c5:8", "section one: lead: 8 sixteenths instead of 1 × 16"},
@@ -71,7 +72,7 @@ TEST(Score, ReportsErrorsWithTheirLocation) {
              {"part bass bass 33 pan 1 level", "part bass: option level is unknown or has no value"},
          })
         try {
-            ReadNotes(head + line);
+            ReadNotes(header + line);
             ADD_FAILURE() << line;
         } catch (const std::runtime_error& error) { EXPECT_EQ(error.what(), fault); }
 }

@@ -51,7 +51,7 @@ struct Touch {  // one touch of a finger; all times are in seconds
 
 struct ChartFile {
     SeqContext context;
-    float music = -1;  // start of the music in seconds; -1 if it never starts
+    float musicStart = -1;  // start of the music in seconds; -1 if it never starts
     std::vector<Touch> touches;
     int plainNotes = 0;
 
@@ -64,7 +64,7 @@ struct ChartFile {
             const SEQEvent& event = *context.GetEvent(i);
             if (event.channelId > 12) {
                 EXPECT_EQ(event.objectId, 1);
-                music = event.sec;
+                musicStart = event.sec;
                 continue;
             }
             EXPECT_EQ(event.channelId % laneStep, 0) << path << " at " << event.sec;
@@ -99,12 +99,12 @@ TEST_F(ShippedCharts, CanBePlayedWithTwoHands) {
             EXPECT_TRUE(touch.end == touch.start || touch.end > touch.start + 0.2f) << touch.start;
             int overlapping = 0;
             for (size_t k = 0; k < touches.size(); k++) {
-                const Touch& other = touches[k];
-                if (k == i || other.start > touch.start || other.end + tapAgain <= touch.start) continue;
+                const Touch& otherTouch = touches[k];
+                if (k == i || otherTouch.start > touch.start || otherTouch.end + tapAgain <= touch.start) continue;
                 overlapping++;
                 if (type == 104)
-                    EXPECT_EQ(other.start, touch.start) << "on Easy, only notes that start together may overlap";
-                EXPECT_NE(other.lastLane, touch.lane) << touch.start;
+                    EXPECT_EQ(otherTouch.start, touch.start) << "on Easy, only notes that start together may overlap";
+                EXPECT_NE(otherTouch.lastLane, touch.lane) << touch.start;
             }
             EXPECT_LE(overlapping, 1) << touch.start;
         }
@@ -130,10 +130,10 @@ TEST(ShippedSongs, HaveNoClashingMelodies) {
         for (auto& part : score.parts) {
             if (part.kind != content::Part::Melody) continue;
             for (auto& note : part.notes)
-                for (auto& other : earlierNotes)
-                    if (std::abs(note.pitch - other.pitch) == 1)
-                        EXPECT_LT(std::min(note.tick + note.length, other.tick + other.length) -
-                                      std::max(note.tick, other.tick),
+                for (auto& otherNote : earlierNotes)
+                    if (std::abs(note.pitch - otherNote.pitch) == 1)
+                        EXPECT_LT(std::min(note.tick + note.length, otherNote.tick + otherNote.length) -
+                                      std::max(note.tick, otherNote.tick),
                                   2 * content::ticksPerStep)
                             << song << ": " << part.name << " in bar " << note.tick / content::ticksPerBar + 1;
             earlierNotes.insert(earlierNotes.end(), part.notes.begin(), part.notes.end());
@@ -169,14 +169,14 @@ TEST_F(ShippedCharts, HaveNoLongEvenRhythmsExceptOnEasy) {
         const int type = chart.context.Info()->type;
         if (type == 104 || path.stem() == "sync") continue;
         float previousStart = 0, previousGap = 0;  // seconds
-        float evenSince = 0;                       // when the current run of evenly spaced notes started
+        float evenStart = 0;                       // when the current run of evenly spaced notes started
         for (auto& touch : chart.touches) {
             const float gap = touch.start - previousStart;
             if (gap < 0.01f) continue;  // both hands tap at once, which counts as one note
-            if (std::abs(gap - previousGap) > 0.02f) evenSince = previousStart;
+            if (std::abs(gap - previousGap) > 0.02f) evenStart = previousStart;
             previousStart = touch.start, previousGap = gap;
-            if (previousStart - evenSince < (type == 107 ? 7 : 5)) continue;
-            ADD_FAILURE() << path << " has evenly spaced notes from " << evenSince << " s on";
+            if (previousStart - evenStart < (type == 107 ? 7 : 5)) continue;
+            ADD_FAILURE() << path << " has evenly spaced notes from " << evenStart << " s on";
             break;
         }
     }
@@ -231,14 +231,14 @@ TEST_F(ShippedCharts, MatchTheBeatOfTheMusic) {
         const ChartFile chart(path);
         const std::string name = path.stem().string();
         const Excerpt song(path.parent_path() / (name.substr(0, name.rfind('_')) + ".a.bytes"), 40, 20);
-        ASSERT_GE(chart.music, 0);
-        EXPECT_LT(chart.context.Info()->secLength, chart.music + song.length);
+        ASSERT_GE(chart.musicStart, 0);
+        EXPECT_LT(chart.context.Info()->secLength, chart.musicStart + song.length);
         EXPECT_GT(chart.context.Info()->secLength, chart.touches.back().end + 1);
 
         const auto attackAt = [&](double delay) {  // treble energy just after the notes, relative to just before them
             double energyBefore = 1, energyAfter = 1;
             for (auto& touch : chart.touches) {
-                const auto sample = int64_t((touch.start + 0.1 - chart.music - song.begin + delay) * 44100);
+                const auto sample = int64_t((touch.start + 0.1 - chart.musicStart - song.begin + delay) * 44100);
                 if (sample < 442 || sample + 441 >= std::ssize(song.frames)) continue;
                 for (int64_t i = -441; i < 441; i++) {
                     const Frame* frame = &song.frames[size_t(sample + i)];
@@ -247,12 +247,12 @@ TEST_F(ShippedCharts, MatchTheBeatOfTheMusic) {
             }
             return energyAfter / energyBefore;
         };
-        double strongest = 0, strongestDelay = 1;
+        double strongestAttack = 0, strongestDelay = 1;
         for (int delay = -60; delay <= 60; delay += 4)
-            if (const double attack = attackAt(delay / 1000.0); attack > strongest)
-                strongest = attack, strongestDelay = delay / 1000.0;
+            if (const double attack = attackAt(delay / 1000.0); attack > strongestAttack)
+                strongestAttack = attack, strongestDelay = delay / 1000.0;
         EXPECT_NEAR(strongestDelay, 0, 0.01);
-        EXPECT_GT(strongest, 1.5);
+        EXPECT_GT(strongestAttack, 1.5);
     }
 }
 
@@ -275,21 +275,22 @@ TEST_F(ShippedCharts, HaveAudibleTapSounds) {
         for (auto judgement : {"good", "perfect", "s_perfect"}) {
             SCOPED_TRACE(name + ": " + judgement);
             const Excerpt tapSound(Folders::assets + "new_soundfx/live_" + judgement + "_judgment.a.bytes", 0, 1);
-            std::vector<double> rises;
+            std::vector<double> levelRises;
             for (auto& touch : chart.touches) {
-                const auto start = int64_t((touch.start + 0.1 - chart.music - song.begin) * 44100) - samplesBeforeTap;
+                const auto start =
+                    int64_t((touch.start + 0.1 - chart.musicStart - song.begin) * 44100) - samplesBeforeTap;
                 if (start < 0 || start + samplesBeforeTap + samplesFromTap > std::ssize(song.frames)) continue;
-                content::Sound songOnly, withTap;
+                content::Sound songSound, soundWithTap;
                 for (int64_t i = 0; i < samplesBeforeTap + samplesFromTap; i++)
-                    songOnly.left.push_back(float(song.frames[start + i].left));
-                withTap.left = songOnly.left, withTap.right = songOnly.right = songOnly.left;
+                    songSound.left.push_back(float(song.frames[start + i].left));
+                soundWithTap.left = songSound.left, soundWithTap.right = songSound.right = songSound.left;
                 for (int64_t i = 0; i < std::min(samplesFromTap, std::ssize(tapSound.frames)); i++)
-                    withTap.left[samplesBeforeTap + i] += effectVolume * float(tapSound.frames[i].left);
-                rises.push_back(10 * std::log10(powerNear2kHz(withTap) / powerNear2kHz(songOnly)));
+                    soundWithTap.left[samplesBeforeTap + i] += effectVolume * float(tapSound.frames[i].left);
+                levelRises.push_back(10 * std::log10(powerNear2kHz(soundWithTap) / powerNear2kHz(songSound)));
             }
-            ASSERT_GE(rises.size(), 4u);
-            std::ranges::nth_element(rises, rises.begin() + std::ssize(rises) / 2);
-            EXPECT_GT(rises[rises.size() / 2], 3) << "dB: at the notes, the song is too loud around 2 kHz";
+            ASSERT_GE(levelRises.size(), 4u);
+            std::ranges::nth_element(levelRises, levelRises.begin() + std::ssize(levelRises) / 2);
+            EXPECT_GT(levelRises[levelRises.size() / 2], 3) << "dB: at the notes, the song is too loud around 2 kHz";
         }
     }
 }

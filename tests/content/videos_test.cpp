@@ -15,7 +15,7 @@ TEST(Videos, AreOnlyRenderedAgainForVisibleChanges) {
         std::filesystem::create_directories((root / file).parent_path());
         std::ofstream(root / file) << text;
     };
-    const auto inputsOfVideo = [&] {  // returns everything that the video depends on
+    const auto getVideoInputs = [&] {  // returns everything that the video depends on
         BuildContext context(root);
         PlanVideos(context);
         EXPECT_EQ(context.errors, std::vector<std::string>());
@@ -23,7 +23,7 @@ TEST(Videos, AreOnlyRenderedAgainForVisibleChanges) {
         for (auto& input : context.jobs[0].inputs) inputs += context.Read(input);
         return inputs;
     };
-    const auto group = [](const std::string& colors, const std::string& title) {
+    const auto makeGroup = [](const std::string& colors, const std::string& title) {
         std::string members;
         for (int i = 0; i < 3; ++i)
             members += std::string(i ? "," : "") + R"({"name": {"en": ")" + std::string{"ABC"[i]} +
@@ -33,12 +33,12 @@ TEST(Videos, AreOnlyRenderedAgainForVisibleChanges) {
     write("content/songs/boat.score", "part melody lead 0\n");
     write("content/group/figure.svg", "<svg/>"), write("content/group/crowd.svg", "<svg/>");
     write("content/videos/shows.txt", "boat_harbour boat waves #000000 #FFFFFF a b\n");
-    write("content/songs/group.json", group("123", "Boat"));
-    const std::string before = inputsOfVideo();
-    write("content/songs/group.json", group("124", "Boats"));
-    EXPECT_EQ(inputsOfVideo(), before) << "a title, and the colour of a member who isn't on stage";
-    write("content/songs/group.json", group("213", "Boat"));
-    EXPECT_NE(inputsOfVideo(), before) << "a singer's colour";
+    write("content/songs/group.json", makeGroup("123", "Boat"));
+    const std::string originalInputs = getVideoInputs();
+    write("content/songs/group.json", makeGroup("124", "Boats"));
+    EXPECT_EQ(getVideoInputs(), originalInputs) << "a title, and the colour of a member who isn't on stage";
+    write("content/songs/group.json", makeGroup("213", "Boat"));
+    EXPECT_NE(getVideoInputs(), originalInputs) << "a singer's colour";
     std::filesystem::remove_all(root);
 }
 
