@@ -44,7 +44,7 @@ void FetchSmallFiles(benchmark::State& state) {
     for (auto _ : state) {
         std::vector<host::WebRequest> runningRequests;
         for (int nextFile = 0, finishedCount = 0; finishedCount < kFileCount; scene.RunFrame(0)) {
-            finishedCount += std::erase_if(runningRequests, [](auto& request) { return request.finished(); });
+            finishedCount += std::erase_if(runningRequests, [](auto& request) { return request.isFinished(); });
             while (runningRequests.size() < 4 && nextFile < kFileCount)
                 runningRequests.emplace_back(host::WebCall{.url = server.Url(nextFile++)});
         }

@@ -65,7 +65,7 @@ void SendPlainHttpRequest(benchmark::State& state) {
     GameServer server;
     host::Scene scene;
     for (auto _ : state)
-        for (host::WebRequest request({.url = server.Url()}); !request.finished();) scene.RunFrame(0.001);
+        for (host::WebRequest request({.url = server.Url()}); !request.isFinished();) scene.RunFrame(0.001);
 }
 BENCHMARK(SendPlainHttpRequest)->Unit(benchmark::kMillisecond)->UseRealTime();
 

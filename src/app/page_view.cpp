@@ -24,7 +24,7 @@ void PageView::Show(Page page) {
     page_ = std::move(page);
     if (!program_ || !program_->isRunning()) program_.emplace(), pendingPageCount_ = 0;
     ++pendingPageCount_;
-    lastPingTime_ = lastResponseTime_ = Clock::SinceBoot(), blankSince_ = lastResponseTime_;
+    lastPingTime_ = lastResponseTime_ = Clock::MillisecondsSinceBoot(), blankSince_ = lastResponseTime_;
     SendSize();
     SendMessage(fmt::format("show {} {} {}", page_.language.empty() ? host::Device::Language() : page_.language,
                             page_.isOwn ? "own" : "foreign", page_.url));
@@ -40,7 +40,7 @@ void PageView::Hide() {
     SendMessage("hide");
     ClosePage();
     // Ends the web program if it no longer responds.
-    if (lastPingTime_ > lastResponseTime_ && Clock::SinceBoot() > lastPingTime_ + 1000) program_.reset();
+    if (lastPingTime_ > lastResponseTime_ && Clock::MillisecondsSinceBoot() > lastPingTime_ + 1000) program_.reset();
 }
 
 host::WebView::Page PageView::ClosePage() {
@@ -67,7 +67,7 @@ void PageView::Update() {
         HandleMessage(message.substr(0, space), message.substr(std::min(space + 1, message.size())));
         if (pageId != pageId_) return;  // the page has been closed
     }
-    const int64_t now = Clock::SinceBoot();
+    const int64_t now = Clock::MillisecondsSinceBoot();
     const bool isPingUnanswered = lastPingTime_ > lastResponseTime_;
     if (!isPingUnanswered && now > lastResponseTime_ + 1000) SendMessage("there?"), lastPingTime_ = now;
     if (!program_->isRunning()) AbandonProgram("has ended");
@@ -86,8 +86,8 @@ void PageView::AbandonProgram(const char* reason) {
 }
 
 void PageView::HandleMessage(const std::string& type, const std::string& content) {
-    if (type == "here") lastResponseTime_ = Clock::SinceBoot();
-    if (type == "shown") --pendingPageCount_, blankSince_ = Clock::SinceBoot();
+    if (type == "here") lastResponseTime_ = Clock::MillisecondsSinceBoot();
+    if (type == "shown") --pendingPageCount_, blankSince_ = Clock::MillisecondsSinceBoot();
     if (pendingPageCount_ > 0) return;  // the message is from a previous page
     std::istringstream numberReader(content);
     const Page page = page_;  // a copy, because the page's callbacks may replace page_

@@ -114,7 +114,7 @@ int Run(const Options& options) {
     if (options.isHeadless) setenv("ALSOFT_DRIVERS", "null", false);
     host::logsStubCalls = options.isHeadless;
     host::Window window(host::kReferenceSize, options.isHeadless ? host::Window::Offscreen : host::Window::Visible);
-    if (!window.open()) return Log("{}{}", window.error(), options.isHeadless ? "" : "; try --headless"), 1;
+    if (!window.isOpen()) return Log("{}{}", window.error(), options.isHeadless ? "" : "; try --headless"), 1;
     // Buffers more sound if the game draws on the CPU, because drawing can then delay the sound.
     if (host::Painter::makesMipmaps) Output::bufferCount = 8;
     const Servers servers(isShowcase);
@@ -145,9 +145,9 @@ int Run(const Options& options) {
         if (mustSaveScreenshot && timedRun.IsTargetVisible())  // the popup may have closed during this frame
             SaveScreenshot(window, options.screenshotFolder,
                            fmt::format("{:04}", screenshotNumber = int(Clock::realTime) + 1));
-        if (input.Down(host::Key::F12))
+        if (input.WasPressed(host::Key::F12))
             SaveScreenshot(window, Folders::persistent + "pictures", std::to_string(Clock::wallTime()));
-        if (input.Down(host::Key::F11)) window.ToggleFullScreen();
+        if (input.WasPressed(host::Key::F11)) window.ToggleFullScreen();
         const bool isSongRunning = SceneControl::IsCurrentScene(SCENE_TYPE::Ingame);
         if (isSongRunning) host::Service<host::WebView>()->FreeResources();
         else if (hadDataFolderAtStart && !DataFolderExists()) WarnAboutLostData();

@@ -109,7 +109,7 @@ void SystemControl::Update() {
         static std::set<std::string> loggedErrors;
         if (loggedErrors.insert(error.what()).second) Log("exception while updating the game: {}", error.what());
     }
-    if (host::Input::now.Down(host::Key::Escape)) SceneControl::Back();
+    if (host::Input::now.WasPressed(host::Key::Escape)) SceneControl::Back();
 }
 
 void SystemControl::AppSuspend() {

@@ -5,12 +5,12 @@ namespace velmorine::EngineExtension {
 void ForcePlay(host::Clips* clips, bool rewind) {
     if (!clips) return;
     clips->enabled = true;
-    if (rewind || !clips->playing() || clips->current() != clips->chosen()) clips->Play();
+    if (rewind || !clips->isPlaying() || clips->currentState() != clips->chosenState()) clips->Play();
 }
 
 void ForcePlay(host::Clips* clips, float time) {
     ForcePlay(clips, /*rewind=*/true);
-    auto* clipState = clips ? clips->chosen() : nullptr;
+    auto* clipState = clips ? clips->chosenState() : nullptr;
     if (!clipState) return;
     clipState->time = time;
     clips->Sample();
@@ -27,7 +27,7 @@ void ForceStop(host::Clips* clips, bool rewind) {
 void AnimationPlayAndShow(host::Clips* clips, bool play, bool isRewind) {
     if (!clips) return;
     clips->object().SetActive(play);
-    if (play && (isRewind || !clips->playing())) ForcePlay(clips, /*rewind=*/true);
+    if (play && (isRewind || !clips->isPlaying())) ForcePlay(clips, /*rewind=*/true);
 }
 
 }

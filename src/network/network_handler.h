@@ -44,9 +44,9 @@ public:
     void resumeTimer();
     static void setSuspended(bool isSuspended);  // pauses or resumes the timeout of the last request
 
-    double getRequestRealDeltaTimeSec() const;                    // since the request was sent
-    double getWaitDeltaTimeSec() const;                           // since waiting began, excluding completed pauses
-    bool isDoneWWW() const { return !www_ || www_->finished(); }  // no response is pending
+    double getRequestRealDeltaTimeSec() const;                      // since the request was sent
+    double getWaitDeltaTimeSec() const;                             // since waiting began, excluding completed pauses
+    bool isDoneWWW() const { return !www_ || www_->isFinished(); }  // no response is pending
 
     // Removes the request from the queue and completes it with `newResponse` instead of the server's response.
     void doFake(wire::Response newResponse);

@@ -19,11 +19,13 @@ public:
         Popup::VisitFields(visit), visit("redirectServer", &SelectServerPopup::redirectServer);
         visit("isCheck", &SelectServerPopup::isCheck), visit("OnServer", &SelectServerPopup::OnServer);
     }
-    void Update() override { SetBtnOkEnable(serverIndex_ >= 0 && (!isCheck->on() || !redirectServer->text().empty())); }
+    void Update() override {
+        SetBtnOkEnable(serverIndex_ >= 0 && (!isCheck->isOn() || !redirectServer->text().empty()));
+    }
 
 private:
     void OnStart() override {
-        redirectServer->entered.Add([this] { btnOk->Click(); }, this);
+        redirectServer->onEnterKey.Add([this] { btnOk->Click(); }, this);
     }
     void OnPopupDidStart() override {
         auto& param = GetParam();

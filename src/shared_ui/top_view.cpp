@@ -90,11 +90,11 @@ bool TopView::CloseAll() {
 }
 
 void TopView::AddFunctionTouchLock(std::function<void()> onTouched) {
-    if (onTouched) touchLock->clicked.Add(std::move(onTouched));
+    if (onTouched) touchLock->onClicked.Add(std::move(onTouched));
 }
 
 void TopView::HideTouchLock() {
-    touchLock->clicked.Clear();
+    touchLock->onClicked.Clear();
     touchLock->object().SetActive(false);
 }
 
@@ -114,7 +114,7 @@ host::Routine TopView::AnimatePayment(Ref<TopView> topBar, int remainingHeadphon
     host::Clips* animation = animatedNumber.Get<host::Clips>();
     animation->Play("consume");
     // If the bar is hidden, treat the animation as finished. Otherwise, this would wait until the bar is shown again.
-    const auto isFinished = [&] { return !animatedNumber.active() || !animation->playing(); };
+    const auto isFinished = [&] { return !animatedNumber.active() || !animation->isPlaying(); };
     co_await host::NextFrame();
     co_await host::Until([&] { return animatedNumber.box.scale.x >= peakScale || isFinished(); });
     topBar->UpdateHeadphone(remainingHeadphones, ViewTunables::HeadphoneDisplayMaxCount);

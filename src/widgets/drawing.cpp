@@ -85,7 +85,7 @@ struct DrawList {
             drawItems.push_back({0, inherited.z, widget.depth, int(visibleWidgets.size())});
             visibleWidgets.push_back({&widget, context, inherited.panelIndex});
         }
-        if (context.clip.Empty() || context.alpha <= 0) return;
+        if (context.clip.IsEmpty() || context.alpha <= 0) return;
         for (auto& child : object.children()) AddChild(*child, context, inherited);
     }
 

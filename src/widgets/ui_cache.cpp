@@ -12,7 +12,7 @@ void UICache::Assign(SceneObject* object) {
     gameObject = object;
     animation = object->Get<Clips>();
     if (animation && !animation->states().empty()) {
-        defaultAnimState = animation->chosen();
+        defaultAnimState = animation->chosenState();
         if (!defaultAnimState) defaultAnimState = &animation->states()[0];
     }
     sprite = object->Get<UISprite>();
@@ -41,12 +41,12 @@ void UICache::ChangeAnimByClipAndState(Clips::State* state) {
 
 static Clips::State* GetChosenState(const UICache& cache) {  // the clip may have been chosen through another UICache
     if (!cache.animation) return nullptr;
-    Clips::State* chosenState = cache.animation->chosen();
+    Clips::State* chosenState = cache.animation->chosenState();
     return chosenState ? chosenState : cache.defaultAnimState;
 }
 
 void UICache::AnimationPlayAndShow(bool play, bool isRewind) const {
-    const bool keepsPlaying = !isRewind && IsActive() && animation && animation->playing();
+    const bool keepsPlaying = !isRewind && IsActive() && animation && animation->isPlaying();
     SetActive(play);  // may start the object's default clip
     if (!play || keepsPlaying) return;
     if (const Clips::State* chosenState = GetChosenState(*this)) animation->Play(chosenState->clip.name);
@@ -63,7 +63,7 @@ void UICache::AnimationPlayAndShow(bool play, float time) const {
 bool UICache::AnimationAutoHide() const {
     if (!IsActive() || !animation) return false;
     if (const Clips::State* chosenState = GetChosenState(*this);
-        animation->playing() && (!chosenState || chosenState->progress() < 1))
+        animation->isPlaying() && (!chosenState || chosenState->progress() < 1))
         return false;
     SetActive(false);
     return true;

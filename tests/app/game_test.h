@@ -43,7 +43,9 @@ struct GameTest : testing::Test {
         // Skips the steps of the first start, which have their own tests.
         LocaleControl::SetLanguageBuiltInType(Language::English);
         LoginControl::IsFinishedTutorialSkip = true, LoginControl::TermsAndPolicyVersion = 1000;
-        Servers::clock = [start = sunday - host::Clock::SinceBoot()] { return start + host::Clock::SinceBoot(); };
+        Servers::clock = [start = sunday - host::Clock::MillisecondsSinceBoot()] {
+            return start + host::Clock::MillisecondsSinceBoot();
+        };
         static const OwnPort port;  // stays reserved even while the server is stopped
         Servers::port = port.number;
         servers.emplace();
@@ -62,7 +64,8 @@ struct GameTest : testing::Test {
         Servers::clock = nullptr;
         Output::testSink = nullptr;
         PlatformClock::now = realClock;
-        host::Clock::monotonicTime = host::Clock::SinceBoot, host::Clock::wallTime = host::Clock::Since1970;
+        host::Clock::monotonicTime = host::Clock::MillisecondsSinceBoot,
+        host::Clock::wallTime = host::Clock::MillisecondsSince1970;
     }
 
     void LoseServer() {

@@ -104,7 +104,7 @@ TEST(Services, StubsRespondToRequests) {
         EXPECT_EQ(report, "requested Bonus dismissed Bonus ");
         EXPECT_FALSE(requestBonus()) << "only once a day";
     }
-    Clock::wallTime = Clock::Since1970;
+    Clock::wallTime = Clock::MillisecondsSince1970;
 
     // The stub opens web pages in the player's browser, and reports them as hidden once they have opened.
     Device::onOpenUrl = [&](const std::string& url) { report = url; };

@@ -105,7 +105,7 @@ TEST_F(InputTest, MapsShortcutsByLetterAndPlayingKeysByPosition) {
         Press(physicalKey, true, letter), Press(physicalKey, false, letter);
         ReadFrame();
         EXPECT_EQ(Input::now.keystrokes, std::vector{expectedKeystroke}) << letter;
-        EXPECT_TRUE(Input::now.Down(physicalKey)) << letter;
+        EXPECT_TRUE(Input::now.WasPressed(physicalKey)) << letter;
     }
 }
 
@@ -146,7 +146,7 @@ TEST_F(InputTest, OnlyLeftMouseButtonCountsAsTouch) {
     EXPECT_EQ(ReadFrame(), "0 began 500,500; ");
     ASSERT_EQ(Input::now.otherButtonTouches.size(), 2u);
     EXPECT_EQ(Input::now.otherButtonTouches[0].finger, Touch::kRightButton);
-    EXPECT_TRUE(Input::now.Down(Key::Button1));
+    EXPECT_TRUE(Input::now.WasPressed(Key::Button1));
     for (Uint8 button : {SDL_BUTTON_LEFT, SDL_BUTTON_RIGHT, SDL_BUTTON_MIDDLE})
         Push({.button = {.type = SDL_MOUSEBUTTONUP, .button = button, .x = width / 2}});
     EXPECT_EQ(ReadFrame(), "0 ended 500,500; ");
@@ -162,10 +162,10 @@ TEST_F(InputTest, KeysTouchTheirAssignedPositions) {
     Press(Key::F);
     Press(Key::G);
     EXPECT_EQ(ReadFrame(), "-9 began 300,80; ");
-    EXPECT_TRUE(Input::now.Down(Key::G) && Input::now.Held(Key::G));
+    EXPECT_TRUE(Input::now.WasPressed(Key::G) && Input::now.IsHeld(Key::G));
     Press(Key::F, false);
     EXPECT_EQ(ReadFrame(), "-9 ended 300,80; ");
-    EXPECT_TRUE(Input::now.Up(Key::F) && !Input::now.Down(Key::G) && Input::now.Held(Key::G));
+    EXPECT_TRUE(Input::now.WasReleased(Key::F) && !Input::now.WasPressed(Key::G) && Input::now.IsHeld(Key::G));
 }
 
 }

@@ -129,12 +129,12 @@ TEST_F(ListTest, LoopsEndlessly) {
 TEST_F(ListTest, SnapsToCell) {
     Open(20, "snaps=\"true\"");
     std::string events;
-    list->settled.Add([&](int cell, int data) { events += fmt::format("settled {} {} ", cell, data); });
-    list->scrollingChanged.Add([&](bool isScrolling) { events += isScrolling ? "moves " : "rests "; });
-    list->jumped.Add([&](int data) { events += fmt::format("jumped {} ", data); });
+    list->onSnapped.Add([&](int cell, int data) { events += fmt::format("settled {} {} ", cell, data); });
+    list->onScrollingChanged.Add([&](bool isScrolling) { events += isScrolling ? "moves " : "rests "; });
+    list->onJumpEnded.Add([&](int data) { events += fmt::format("jumped {} ", data); });
     player.Drag({568, 200}, {568, 420});
     player.Run(1);
-    const int middle = list->Middle();
+    const int middle = list->MiddleDataIndex();
     EXPECT_EQ(events, fmt::format("moves settled {0} {0} rests ", middle));
     EXPECT_NEAR(CentreOf(middle), 200, 0.1);
 
@@ -158,7 +158,7 @@ TEST_F(ListTest, TurnsPages) {
     Open(0, "horizontal=\"true\" snaps=\"true\" row=\"page\"");
     list->Show<Line>(5, [](Line&, int) {});
     int page = 0;
-    list->settled.Add([&](int, int data) { page = data; });
+    list->onSnapped.Add([&](int, int data) { page = data; });
     const Vec2 centre{568, 320};
     player.Flick(centre, centre + Vec2{-60, 0});
     player.Run(1);

@@ -118,7 +118,7 @@ TEST_F(RoutineTest, StopAllCancelsEveryRoutine) {
     struct RoutineStarter {
         Runner& runner;
         ~RoutineStarter() {
-            runner.Start(Every(0, [] { FAIL(); }));
+            runner.Start(CallEvery(0, [] { FAIL(); }));
         }
     };
     std::string output;

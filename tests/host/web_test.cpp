@@ -47,7 +47,7 @@ protected:
     void Wait(const WebRequest& request) {
         Web::maxWait = timeoutSeconds;
         scene.RunFrame(0.1);
-        ASSERT_TRUE(request.finished());
+        ASSERT_TRUE(request.isFinished());
     }
 
     httplib::Server server;
@@ -123,12 +123,12 @@ TEST_F(WebTest, BypassesProxyForThisMachine) {
 TEST_F(WebTest, MeasuresTimeLimitByGameClock) {
     WebRequest limitedRequest({.url = Url("/never"), .timeLimit = 10}), unlimitedRequest({.url = Url("/never")});
     scene.RunFrame(9.9);
-    EXPECT_FALSE(limitedRequest.finished());
+    EXPECT_FALSE(limitedRequest.isFinished());
     scene.RunFrame(0.2);
-    EXPECT_TRUE(limitedRequest.finished());
+    EXPECT_TRUE(limitedRequest.isFinished());
     EXPECT_NE(limitedRequest.error().find("imeout"), std::string::npos) << limitedRequest.error();
     scene.RunFrame(1000);
-    EXPECT_FALSE(unlimitedRequest.finished());
+    EXPECT_FALSE(unlimitedRequest.isFinished());
 }
 
 }

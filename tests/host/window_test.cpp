@@ -48,7 +48,7 @@ static bool OpensWithBrokenDriver() {
     setenv("VELMORINE_CARD", "1", true), setenv("GALLIUM_DRIVER", "nowhere", true);
     if (!StartDisplay()) return false;
     const Window window({320, 200});
-    return window.open() && SDL_GetWindowSurface(Window::Current()) && HidesPixelsFromOthers();
+    return window.isOpen() && SDL_GetWindowSurface(Window::Current()) && HidesPixelsFromOthers();
 }
 
 static bool NoticesLossOfTheKeyboard() {

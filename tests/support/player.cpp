@@ -86,8 +86,8 @@ void Player::Type(const std::string& text) {
 
 void Player::PressKey(host::Key key, bool control) {
     host::Input input;
-    input.keystrokes = {key}, input.down[size_t(key)] = input.held[size_t(key)] = true;
-    input.held[size_t(host::Key::LeftControl)] = control;
+    input.keystrokes = {key}, input.pressedKeys[size_t(key)] = input.heldKeys[size_t(key)] = true;
+    input.heldKeys[size_t(host::Key::LeftControl)] = control;
     RunFrame(input);
 }
 

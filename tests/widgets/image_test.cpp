@@ -407,7 +407,7 @@ TEST_F(BatchTest, ReusesAndLimitsRecords) {
     note.UpdateUV(*notes, 0, {{2, 1}, {-4, 0}});
     EXPECT_EQ(note.uv[0], (Vec2{0.5f, 1}));
     EXPECT_EQ(note.uv[2], (Vec2{0.25f, 0.25f}));
-    EXPECT_TRUE(notes->CalcSpriteUV(7, {{0, 0}, {9, 9}}).Empty());
+    EXPECT_TRUE(notes->CalcSpriteUV(7, {{0, 0}, {9, 9}}).IsEmpty());
     note.UpdateUV(*notes, 7);  // there is no sprite 7
     EXPECT_EQ(note.texture, nullptr);
 }

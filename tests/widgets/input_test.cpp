@@ -43,7 +43,7 @@ protected:
     }
     void Press(host::Key key, bool isDown = true) {
         host::Input input;
-        (isDown ? input.down : input.up)[size_t(key)] = true;
+        (isDown ? input.pressedKeys : input.releasedKeys)[size_t(key)] = true;
         player.engine.RunFrame(input, 0.1, false);
     }
     std::string TakeEvents() { return std::exchange(events, ""); }
@@ -105,7 +105,7 @@ TEST_F(WidgetInputTest, KeysGoToSelectedObject) {
     player.PressKey(host::Key::W);
     player.PressKey(host::Key::Return);
     host::Input input;
-    input.up[size_t(host::Key::Return)] = true;
+    input.releasedKeys[size_t(host::Key::Return)] = true;
     player.engine.RunFrame(input, 0.1, false);
     EXPECT_EQ(TakeEvents(), fmt::format("b:é b:\b b:key{} b:down b:up b:click ", int(host::Key::Up)));
     UICamera::EnableProcessOthers = false;

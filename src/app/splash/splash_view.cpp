@@ -28,7 +28,7 @@ void SplashView::Update() {
     } sequence[] = {{corvan, partner}, {splashFirst, partner}, {partner, attention}, {attention, nullptr}};
     for (auto& [animation, next] : sequence) {
         if (!IsShowing(animation)) continue;
-        if (animation->playing()) return;
+        if (animation->isPlaying()) return;
         animation->object().SetActive(false);
         constexpr bool play = true, isRewind = true;
         if (next) EngineExtension::AnimationPlayAndShow(next, play, isRewind);

@@ -32,16 +32,16 @@ private:
 class ResponseWait final : public host::Wait {
 public:
     ResponseWait(const host::WebRequest& request, Data& data) : request_(request), data_(data) { data.Progress = 0; }
-    bool await_ready() { return request_.finished(); }
+    bool await_ready() { return request_.isFinished(); }
     bool IsOver() override {
         if (data_.HasOption(OPTION_PROGRESS)) data_.Progress = request_.progress() * 0.99f;
         const double now = host::Clock::realTime;
         // Counts at most one second per frame, so that suspending the game doesn't cause a timeout.
         idleSeconds_ += std::min(now - std::exchange(lastTime_, now), 1.0);
         if (std::exchange(receivedSize_, request_.body().size()) != request_.body().size()) idleSeconds_ = 0;
-        return request_.finished() || idleSeconds_ > kMaxIdleSeconds;
+        return request_.isFinished() || idleSeconds_ > kMaxIdleSeconds;
     }
-    std::string await_resume() { return request_.finished() ? request_.error() : "the server stopped responding"; }
+    std::string await_resume() { return request_.isFinished() ? request_.error() : "the server stopped responding"; }
 
 private:
     static constexpr double kMaxIdleSeconds = 30;

@@ -12,9 +12,9 @@ void AccordionElement::SetAccordion() {
 void AccordionElement::OnCreated() {
     Toggle::OnCreated();
     SetAccordion();
-    changed.Add([this](bool isOn) { OnValueChanged(isOn); }, this);
-    childrenObject->box.scale = on() ? host::Vec2{1, 1} : host::Vec2{};
-    SetHeight(on() ? -1 : minHeight);
+    onChanged.Add([this](bool isOn) { OnValueChanged(isOn); }, this);
+    childrenObject->box.scale = isOn() ? host::Vec2{1, 1} : host::Vec2{};
+    SetHeight(isOn() ? -1 : minHeight);
 }
 
 void AccordionElement::OnValueChanged(bool isOn) {
@@ -34,7 +34,7 @@ void AccordionElement::StartTween(float startHeight, float endHeight) {
     const float seconds = accordion_ ? accordion_->transitionDuration : 0.3f;
     tween_.Run(
         *this, startHeight, endHeight, seconds, [this](float height) { SetHeight(height); }, host::Ease::Out,
-        [this] { SetHeight(on() ? -1 : minHeight); });
+        [this] { SetHeight(isOn() ? -1 : minHeight); });
 }
 
 void AccordionElement::SetHeight(float height) {

@@ -61,7 +61,7 @@ public:
         animIndex_ = index;
         Anims()->SetClip(index);
     }
-    bool Play() const { return AnimationClips::IsValid(Anims()) && Anims()->Ani()->playing(); }
+    bool Play() const { return AnimationClips::IsValid(Anims()) && Anims()->Ani()->isPlaying(); }
     void SetPlay(bool play) {
         if (!AnimationClips::IsValid(Anims())) return;
         if (play) EngineExtension::ForcePlay(Anims()->Ani(), /*rewind=*/true);

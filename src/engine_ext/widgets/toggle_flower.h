@@ -12,7 +12,7 @@ public:
 
     void Update() override {
         for (host::SceneObject* flower : flowers)
-            if (toggle && flower) flower->SetActive(toggle->on());
+            if (toggle && flower) flower->SetActive(toggle->isOn());
     }
     static void VisitFields(auto& visit) {
         ManagedComponent::VisitFields(visit), visit("toggle", &ToggleFlower::toggle),

@@ -13,7 +13,7 @@ void DropDown::Set(int index) {
     if (index == selectedIndex_ || index < 0 || index >= int(options.size())) return;
     selectedIndex_ = index;
     if (auto action = changeAction) action();
-    changed(selectedIndex_);
+    onChanged(selectedIndex_);
 }
 
 void DropDown::OnClick(const Pointer& pointer) {

@@ -15,7 +15,7 @@ public:
     std::function<void()> changeAction;
     // Called when the player closes the list by clicking outside it.
     std::function<void()> dismissAction;
-    Listeners<int> changed;
+    Listeners<int> onChanged;
 
     int selectedIndex() const { return selectedIndex_; }
     void Set(int index);  // selects an option and calls the listeners if the selection changes

@@ -5,8 +5,8 @@
 namespace velmorine::host {
 
 Color Graphic::fadeTint() const {
-    if (Clock::realTime >= fade_.until) return fade_.to;
-    const float remainingFraction = (fade_.until - Clock::realTime) / fade_.seconds;
+    if (Clock::realTime >= fade_.endTime) return fade_.to;
+    const float remainingFraction = (fade_.endTime - Clock::realTime) / fade_.seconds;
     auto mixChannel = [&](float from, float to) { return to + (from - to) * remainingFraction; };
     return {mixChannel(fade_.from.r, fade_.to.r), mixChannel(fade_.from.g, fade_.to.g),
             mixChannel(fade_.from.b, fade_.to.b), mixChannel(fade_.from.a, fade_.to.a)};

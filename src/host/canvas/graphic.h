@@ -29,7 +29,7 @@ public:
     }
 
 protected:
-    Color Tint() const { return fade_.until < 0 && fade_.to == Color{} ? color : Multiply(color, fadeTint()); }
+    Color Tint() const { return fade_.endTime < 0 && fade_.to == Color{} ? color : Multiply(color, fadeTint()); }
     Paint GetPaint() const { return {material.get(), additive}; }
 
 private:
@@ -37,7 +37,7 @@ private:
     struct {
         Color from, to;
         float seconds = 0;
-        double until = -1;  // Clock::realTime when the fade ends
+        double endTime = -1;  // in Clock::realTime
     } fade_;
 };
 

@@ -87,7 +87,7 @@ void InputField::Set(std::string text) {
 void InputField::NotifyChanged() {
     const std::string newText = textWithComposition();  // a copy, because a listener may change the text
     if (auto action = changeAction) action();
-    changed(newText);
+    onChanged(newText);
 }
 
 std::string InputField::TextAfterTyping(std::string typedText) const {
@@ -144,8 +144,8 @@ void InputField::HandleKey(Key key, bool isControlHeld, bool isShiftHeld) {
         case Key::Delete:
             if (!hasSelection) selectionStart_ = NextCharacterStart(text_, caretPosition_);
             return ReplaceSelection("");
-        case Key::Return: return entered.Empty() ? Canvas::Get().Select(nullptr) : entered();
-        case Key::Tab: return tabbed(isShiftHeld);
+        case Key::Return: return onEnterKey.IsEmpty() ? Canvas::Get().Select(nullptr) : onEnterKey();
+        case Key::Tab: return onTabKey(isShiftHeld);
         case Key::A:
             if (isControlHeld) selectionStart_ = 0, MoveCaret(text_.size(), true);
             return;
@@ -166,13 +166,13 @@ void InputField::OnType(const Input& input) {
     const bool wasComposing = isComposing();
     if (!input.typedText.empty() || input.composition != composition_)
         ReplaceSelection(input.typedText, input.composition);
-    const bool isControlHeld = input.Held(Key::LeftControl) || input.Held(Key::RightControl);
-    const bool isShiftHeld = input.Held(Key::LeftShift) || input.Held(Key::RightShift);
+    const bool isControlHeld = input.IsHeld(Key::LeftControl) || input.IsHeld(Key::RightControl);
+    const bool isShiftHeld = input.IsHeld(Key::LeftShift) || input.IsHeld(Key::RightShift);
     if (isComposing() || wasComposing) return;  // during composition, the input method handles the keys
     for (size_t i = 0; i < input.keystrokes.size() && isTyping_; ++i) {
         const Key key = input.keystrokes[i];
         const bool ignoresRepeats = key == Key::Return || key == Key::Tab;
-        if (!ignoresRepeats || input.Down(key)) HandleKey(key, isControlHeld, isShiftHeld);
+        if (!ignoresRepeats || input.WasPressed(key)) HandleKey(key, isControlHeld, isShiftHeld);
     }
 }
 
@@ -195,7 +195,7 @@ void InputField::OnSelect() {
     isTyping_ = true;
     MoveCaret(text_.size(), false);
     StartTyping(DrawContext{Canvas::Get(), labelToScreen_, labelRect_, {}}.ScreenRect());
-    selected();
+    onSelected();
 }
 
 void InputField::OnDeselect() {
@@ -204,9 +204,9 @@ void InputField::OnDeselect() {
     StopTyping();
     // Keeps the text that was still being composed, because the player could already see it.
     if (isComposing()) ReplaceSelection(composition_);
-    deselected();
+    onDeselected();
     if (auto action = endAction) action();
-    ended(std::string(text_));
+    onEnded(std::string(text_));
 }
 
 void InputField::OnDisabled() {
@@ -240,8 +240,8 @@ float InputField::ShownCharacterX(size_t position) const {
     if (layout.lines.empty()) return 0;
     float endX = 0;
     for (auto& glyph : layout.glyphs) {
-        if (glyph.byte >= position) return text.LinePosition(layout, 0, labelRect_).x + glyph.at.x;
-        endX = glyph.at.x + glyph.advance;
+        if (glyph.textOffset >= position) return text.LinePosition(layout, 0, labelRect_).x + glyph.position.x;
+        endX = glyph.position.x + glyph.advance;
     }
     return text.LinePosition(layout, 0, labelRect_).x + endX;
 }

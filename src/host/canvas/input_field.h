@@ -17,11 +17,11 @@ public:
     int maxLength = 0;
     bool isPassword = false;                        // shows dots; text that is still being composed stays readable
     std::function<void()> changeAction, endAction;  // can be set by layouts
-    // `changed` is called when the text changes, `ended` when the field loses the focus.
-    Listeners<const std::string&> changed, ended;
-    // `entered` is called for the Enter key. If it has no listeners, Enter ends typing.
-    Listeners<> selected, deselected, entered;
-    Listeners<bool> tabbed;  // called for the Tab key, with true for Shift+Tab
+    // `onChanged` is called when the text changes, `onEnded` when the field loses the focus.
+    Listeners<const std::string&> onChanged, onEnded;
+    // `onEnterKey` is called for the Enter key. If it has no listeners, Enter ends typing.
+    Listeners<> onSelected, onDeselected, onEnterKey;
+    Listeners<bool> onTabKey;  // called for the Tab key, with true for Shift+Tab
 
     InputField() { pressedScale = 1; }
     const std::string& text() const { return text_; }

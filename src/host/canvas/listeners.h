@@ -7,7 +7,7 @@
 namespace velmorine::host {
 
 // The callbacks of an event, called in the order in which they were added:
-//     button.clicked.Add([this] { Buy(); }, this);
+//     button.onClicked.Add([this] { Buy(); }, this);
 template <class... Arguments> class Listeners {
 public:
     using Callback = std::function<void(Arguments...)>;
@@ -25,7 +25,7 @@ public:
         for (auto& entry : entries_) entry.callback = {};
     }
 
-    bool Empty() const { return entries_.empty(); }
+    bool IsEmpty() const { return entries_.empty(); }
 
     void operator()(Arguments... arguments) {
         if (entries_.empty()) return;

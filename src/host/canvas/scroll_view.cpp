@@ -19,7 +19,7 @@ void Scroller::SetContentAnchoredPosition(Vec2 position) {
     if (position == position_) return;
     position_ = position;
     if (auto action = scrollAction) action();
-    scrolled(normalizedPosition());
+    onScrolled(normalizedPosition());
 }
 
 Vec2 Scroller::normalizedPosition() const {
@@ -53,9 +53,9 @@ void Scroller::Draw(DrawContext& context) {
 void Scroller::OnStarted() {
     if (scrollbar) scrollbar->vertical = true;
     if (scrollbar)
-        scrollbar->changed.Add([this](float value) { SetNormalizedPosition({normalizedPosition().x, value}); }, this);
+        scrollbar->onChanged.Add([this](float value) { SetNormalizedPosition({normalizedPosition().x, value}); }, this);
     if (horizontalScrollbar)
-        horizontalScrollbar->changed.Add(
+        horizontalScrollbar->onChanged.Add(
             [this](float value) { SetNormalizedPosition({value, normalizedPosition().y}); }, this);
 }
 

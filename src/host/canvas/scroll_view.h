@@ -15,7 +15,7 @@ public:
     Ref<Scrollbar> scrollbar, horizontalScrollbar;
     std::function<void()> scrollAction;  // called after each movement; can be set by layouts
     // Called after each movement, with the position from 0,0 (bottom left) to 1,1 (top right).
-    Listeners<Vec2> scrolled;
+    Listeners<Vec2> onScrolled;
     Vec2 velocity;  // in reference units per second
 
     // Position of the content's top left corner relative to that of the view.
@@ -29,7 +29,7 @@ public:
 
     virtual Vec2 ContentSize() const = 0;
     Vec2 ViewSize() const;
-    bool held() const { return isHeld_; }  // whether the player is touching the view or anything in it
+    bool isHeld() const { return isHeld_; }  // whether the player is touching the view or anything in it
     void Stop() { velocity = {}; }
 
     void OnStarted() override;

@@ -3,7 +3,7 @@
 namespace velmorine::host {
 
 void Slider::SetWithoutNotifying(float value) {
-    value_ = std::clamp(whole ? std::round(value) : value, std::min(min, max), std::max(min, max));
+    value_ = std::clamp(integersOnly ? std::round(value) : value, std::min(min, max), std::max(min, max));
 }
 
 void Slider::Set(float value) {
@@ -11,7 +11,7 @@ void Slider::Set(float value) {
     SetWithoutNotifying(value);
     if (value_ == oldValue) return;
     if (auto action = changeAction) action();
-    changed(value_);
+    onChanged(value_);
 }
 
 void Slider::Draw(DrawContext& context) {

@@ -7,10 +7,10 @@ namespace velmorine::host {
 class Slider : public Selectable {
 public:
     float min = 0, max = 1;
-    bool whole = false, vertical = false;  // if `whole` is true, values are rounded to integers
+    bool integersOnly = false, vertical = false;  // if `integersOnly` is true, values are rounded to integers
     // Called when the value changes, except by SetWithoutNotifying().
     std::function<void()> changeAction;
-    Listeners<float> changed;
+    Listeners<float> onChanged;
     Ref<SceneObject> handle;  // moves to the position of the current value
     Ref<SceneObject> bar;     // fills the slider from its start to the current value
 
@@ -25,7 +25,8 @@ public:
     static void VisitFields(auto& visit) {
         Selectable::VisitFields(visit), visit("min", &Slider::min), visit("max", &Slider::max),
             visit("value", &Slider::value_);
-        visit("whole", &Slider::whole), visit("vertical", &Slider::vertical), visit("change", &Slider::changeAction);
+        visit("whole", &Slider::integersOnly), visit("vertical", &Slider::vertical),
+            visit("change", &Slider::changeAction);
         visit("handle", &Slider::handle, true), visit("bar", &Slider::bar, true);
     }
 

@@ -19,45 +19,45 @@ void Toggle::Join(ToggleGroup& newGroup) {
 void Toggle::OnClick(const Pointer&) {
     if (!IsUsable()) return;
     Canvas::Get().IgnoreSecondPress();  // the second click of a double click must not switch the toggle back
-    Set(!on_);
+    Set(!isOn_);
 }
 
 void Toggle::Set(bool on) {
     const bool isInGroup = group && object().active();
-    if (on == on_ || (isInGroup && !on && !group->mayBeNone && group->Active() == this)) return;
-    on_ = on;
+    if (on == isOn_ || (isInGroup && !on && !group->allowsAllOff && group->ActiveToggle() == this)) return;
+    isOn_ = on;
     const Ref<Toggle> self = this;
     if (isInGroup && on)
         for (size_t i = 0; i < group->toggles_.size(); ++i)
             if (Toggle* otherToggle = group->toggles_[i];
                 otherToggle && otherToggle != this && otherToggle->object().active()) {
-                if (!otherToggle->on_) continue;
-                otherToggle->on_ = false;
+                if (!otherToggle->isOn_) continue;
+                otherToggle->isOn_ = false;
                 otherToggle->NotifyChanged();
             }
     // If a listener has switched this toggle back, the listeners have already been notified.
-    if (self && on_ == on) NotifyChanged();
+    if (self && isOn_ == on) NotifyChanged();
 }
 
 void Toggle::NotifyChanged() {
     if (auto action = changeAction) action();
-    changed(on_);
+    onChanged(isOn_);
 }
 
 void Toggle::Draw(DrawContext& context) {
     Selectable::Draw(context);
     const float slideStep = Clock::realDelta / kSlideSeconds;
     slidePosition_ =
-        slidePosition_ < 0 ? on_ : std::clamp<float>(on_, slidePosition_ - slideStep, slidePosition_ + slideStep);
+        slidePosition_ < 0 ? isOn_ : std::clamp<float>(isOn_, slidePosition_ - slideStep, slidePosition_ + slideStep);
     if (check) check->object().visible = slidePosition_ > 0, check->CrossFadeAlpha(slidePosition_);
     if (knob) knob->box.anchor.min.x = knob->box.anchor.max.x = knob->box.pivot.x = slidePosition_;
-    if (onlyOn) onlyOn->visible = on_;
-    if (onlyOff) onlyOff->visible = !on_;
+    if (onlyOn) onlyOn->visible = isOn_;
+    if (onlyOff) onlyOff->visible = !isOn_;
 }
 
-Toggle* ToggleGroup::Active() const {
+Toggle* ToggleGroup::ActiveToggle() const {
     for (auto& toggle : toggles_)
-        if (toggle && toggle->on() && toggle->object().active()) return toggle;
+        if (toggle && toggle->isOn() && toggle->object().active()) return toggle;
     return nullptr;
 }
 

@@ -12,7 +12,7 @@ public:
     void Run(Component& owner, float from, float to, float seconds, std::function<void(float)> applyValue,
              Ease ease = {}, std::function<void()> onDone = {});
     void Stop();
-    bool running() const { return job_; }
+    bool isRunning() const { return job_; }
 
 private:
     Ref<Job> job_;

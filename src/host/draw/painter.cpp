@@ -2,9 +2,9 @@
 
 namespace velmorine::host {
 
-static Painter* thePainter = nullptr;
-Painter::Painter() { thePainter = this; }
-Painter::~Painter() { thePainter = nullptr; }
-Painter& Painter::Get() { return *thePainter; }
+static Painter* currentPainter = nullptr;
+Painter::Painter() { currentPainter = this; }
+Painter::~Painter() { currentPainter = nullptr; }
+Painter& Painter::Get() { return *currentPainter; }
 
 }

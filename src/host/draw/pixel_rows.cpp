@@ -88,19 +88,19 @@ FOR_EACH_PROCESSOR void Tint(uint32_t* row, const uint32_t* colors, int count) {
         Load(colors + i, tint), Load(row + i, pixels), Multiply(tint, pixels), Store(pixels, row + i);
 }
 
-FOR_EACH_PROCESSOR void Blend(const uint32_t* above, uint32_t* below, int count) {
+FOR_EACH_PROCESSOR void Blend(const uint32_t* source, uint32_t* target, int count) {
     for (int i = 0; i < count; i += 8) {
         EightInts inverseAlpha;
-        std::memcpy(&inverseAlpha, above + i, sizeof inverseAlpha);
+        std::memcpy(&inverseAlpha, source + i, sizeof inverseAlpha);
         inverseAlpha >>= 24, inverseAlpha |= inverseAlpha << 8, inverseAlpha |= inverseAlpha << 16,
             inverseAlpha = ~inverseAlpha;
-        Bytes transparency, aboveBytes;
+        Bytes transparency, sourceBytes;
         std::memcpy(&transparency, &inverseAlpha, sizeof transparency),
-            std::memcpy(&aboveBytes, above + i, sizeof aboveBytes);
+            std::memcpy(&sourceBytes, source + i, sizeof sourceBytes);
         WideBytes pixels;
-        Load(below + i, pixels), Multiply(__builtin_convertvector(transparency, WideBytes), pixels);
-        const Bytes mixed = __builtin_elementwise_add_sat(__builtin_convertvector(pixels, Bytes), aboveBytes);
-        std::memcpy(below + i, &mixed, sizeof mixed);
+        Load(target + i, pixels), Multiply(__builtin_convertvector(transparency, WideBytes), pixels);
+        const Bytes mixed = __builtin_elementwise_add_sat(__builtin_convertvector(pixels, Bytes), sourceBytes);
+        std::memcpy(target + i, &mixed, sizeof mixed);
     }
 }
 

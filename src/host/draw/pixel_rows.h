@@ -16,6 +16,6 @@ void Mix(const uint32_t* rowA, const uint32_t* rowB, uint32_t firstPosition, uin
 void Mix(const uint64_t* pairs, uint32_t firstPosition, uint32_t step, uint32_t* output, int count);
 void Tint(uint32_t* row, uint32_t color, int count);
 void Tint(uint32_t* row, const uint32_t* colors, int count);
-void Blend(const uint32_t* above, uint32_t* below, int count);  // draws `above` over `below`
+void Blend(const uint32_t* source, uint32_t* target, int count);  // draws `source` over `target`
 
 }

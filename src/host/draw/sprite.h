@@ -8,8 +8,8 @@ namespace velmorine::host {
 // An image that can be drawn: a texture, or a part of one.
 struct Sprite {
     Sprite() = default;
-    template <std::convertible_to<std::shared_ptr<const Texture>> Whole>
-    Sprite(Whole whole) : texture(std::move(whole)), size(texture ? texture->size() : Vec2{}) {}
+    template <std::convertible_to<std::shared_ptr<const Texture>> TexturePointer>
+    Sprite(TexturePointer newTexture) : texture(std::move(newTexture)), size(texture ? texture->size() : Vec2{}) {}
     Sprite(std::shared_ptr<const Texture> texture, Rect uv, Vec2 size)
         : texture(std::move(texture)), uv(uv), size(size) {}
 

@@ -14,7 +14,7 @@ static float RasterScale(const Affine& toScreen, float canvasScale) {
 constexpr int maxRenderedSize = 500;  // in pixels; larger characters are rendered at this size and enlarged
 
 void DrawText(Batcher& batcher, const TextLayout& text, const Affine& toScreen, const Rect& rect, Vec2 align,
-              float scale, const TextInk& ink, const Rect& clip, const Paint& paint) {
+              float scale, const TextColors& colors, const Rect& clip, const Paint& paint) {
     const float rasterScale = RasterScale(toScreen, scale);
     const bool isUnscaled = toScreen.x == Vec2{rasterScale, 0} && toScreen.y == Vec2{0, rasterScale};
     Affine glyphToScreen = toScreen;  // converts positions in the rendered characters to pixels on screen
@@ -32,7 +32,7 @@ void DrawText(Batcher& batcher, const TextLayout& text, const Affine& toScreen, 
                 const int renderedSize = std::min(pixelSize, maxRenderedSize);
                 const Glyph& glyph = GetGlyph(placedGlyph.id, placedGlyph.bold, renderedSize, form);
                 if (!glyph.sprite.texture) continue;
-                glyphToScreen.origin = toScreen(Vec2{left, top} + placedGlyph.at + shift * placedGlyph.size);
+                glyphToScreen.origin = toScreen(Vec2{left, top} + placedGlyph.position + shift * placedGlyph.size);
                 if (isUnscaled)
                     glyphToScreen.origin = {std::round(glyphToScreen.origin.x), std::round(glyphToScreen.origin.y)};
                 Color tint = color;
@@ -45,10 +45,10 @@ void DrawText(Batcher& batcher, const TextLayout& text, const Affine& toScreen, 
             }
         }
     };
-    auto fadeWithText = [&](Color color) { return color.a *= ink.color.a, color; };
-    if (ink.shadow.a > 0) drawGlyphs(GlyphForm::Shadow, fadeWithText(ink.shadow), {0, -0.06f});
-    if (ink.outline.a > 0) drawGlyphs(GlyphForm::Outline, fadeWithText(ink.outline), {});
-    drawGlyphs(GlyphForm::Plain, ink.color, {});
+    auto fadeWithText = [&](Color color) { return color.a *= colors.color.a, color; };
+    if (colors.shadow.a > 0) drawGlyphs(GlyphForm::Shadow, fadeWithText(colors.shadow), {0, -0.06f});
+    if (colors.outline.a > 0) drawGlyphs(GlyphForm::Outline, fadeWithText(colors.outline), {});
+    drawGlyphs(GlyphForm::Plain, colors.color, {});
 }
 
 }

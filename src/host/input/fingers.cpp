@@ -12,18 +12,18 @@ static Touch* FindTouch(std::vector<Touch>& touches, int64_t finger) {
 void Fingers::CancelAll(int64_t cancelTime) {
     events_.clear();
     for (const Touch& touch : touches_)
-        if (touch.down()) events_.push_back({Touch::Cancelled, touch.finger, touch.position, cancelTime});
+        if (touch.isDown()) events_.push_back({Touch::Cancelled, touch.finger, touch.position, cancelTime});
 }
 
 const std::vector<Touch>& Fingers::UpdateTouches(bool allowsMultiTouch) {
-    std::erase_if(touches_, [](const Touch& touch) { return !touch.down(); });
+    std::erase_if(touches_, [](const Touch& touch) { return !touch.isDown(); });
     for (Touch& touch : touches_) touch.phase = Touch::Stationary;
     std::vector<Touch> postponedEvents;
     for (const Touch& event : events_) {
         Touch* touch = FindTouch(touches_, event.finger);
         if (FindTouch(postponedEvents, event.finger)) postponedEvents.push_back(event);
         else if (!touch && event.phase == Touch::Began &&
-                 (allowsMultiTouch || std::ranges::none_of(touches_, &Touch::down)))
+                 (allowsMultiTouch || std::ranges::none_of(touches_, &Touch::isDown)))
             touches_.push_back(event);
         else if (!touch) continue;  // for example, the mouse moved without a pressed button
         else if (touch->phase == Touch::Stationary || (touch->phase == Touch::Moved && event.phase == Touch::Moved))

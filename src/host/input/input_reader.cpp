@@ -44,7 +44,7 @@ const Input& InputReader::ReadInput(Vec2 windowSize) {
     Input::now.touches = fingers_.UpdateTouches(Device::multiTouch);
     Input::now.otherButtonTouches = otherButtons_.UpdateTouches(true);
     nextInput_ = {.mouse = nextInput_.mouse,
-                  .held = nextInput_.held,
+                  .heldKeys = nextInput_.heldKeys,
                   .composition = nextInput_.composition,
                   .stick = nextInput_.stick,
                   .isUnfocused = nextInput_.isUnfocused};
@@ -144,7 +144,7 @@ void InputReader::HandleText(const std::string& text) {
 void InputReader::HandleKey(const SDL_Event& event) {
     const SDL_Scancode scancode = event.key.keysym.scancode;
     const size_t keyCode = scancode == SDL_SCANCODE_KP_ENTER ? SDL_SCANCODE_RETURN : scancode;
-    if (keyCode >= nextInput_.held.size()) return;
+    if (keyCode >= nextInput_.heldKeys.size()) return;
     const Key key = Key(keyCode);
     if (event.type == SDL_KEYDOWN)
         nextInput_.keystrokes.push_back(ToLetterKey(key, event.key.keysym.sym)), ignoredText_.clear();
@@ -160,8 +160,8 @@ void InputReader::HandleKey(const SDL_Event& event) {
 }
 
 void InputReader::SetKeyState(size_t keyCode, bool isDown) {
-    nextInput_.held[keyCode] = isDown;
-    (isDown ? nextInput_.down : nextInput_.up)[keyCode] = true;
+    nextInput_.heldKeys[keyCode] = isDown;
+    (isDown ? nextInput_.pressedKeys : nextInput_.releasedKeys)[keyCode] = true;
 }
 
 void InputReader::SetSuspended(bool suspended) {

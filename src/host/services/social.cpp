@@ -16,7 +16,7 @@ Async<SocialSignIn::Result> SocialSignIn::SignIn(int provider, bool) {
     co_return {.account = {}, .cancelled = true};
 }
 void SocialSignIn::SignOut(int provider) { LogStubCall("social sign-in: signed out of provider {}", provider); }
-SocialSignIn::Account SocialSignIn::Current(int) { return {}; }
+SocialSignIn::Account SocialSignIn::CurrentAccount(int) { return {}; }
 
 // The folder's name depends on the desktop's language, so it is read from a setting such as
 // XDG_PICTURES_DIR="$HOME/Bilder".

@@ -20,7 +20,7 @@ public:
     };
     virtual Async<Result> SignIn(int provider, bool silent);  // if `silent` is true, never prompts the player
     virtual void SignOut(int provider);
-    virtual Account Current(int provider);
+    virtual Account CurrentAccount(int provider);
 };
 
 class ShareSheet {

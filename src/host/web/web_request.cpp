@@ -19,7 +19,7 @@ struct WebRequest::Transfer {
     char errorBuffer[CURL_ERROR_SIZE] = "";
     double startTime = Clock::realTime;
     CURLcode result = CURLE_OK;
-    bool finished = false;
+    bool isFinished = false;
     static inline std::vector<Transfer*> activeTransfers;
 
     template <class T> T GetInfo(CURLINFO info) const {
@@ -95,7 +95,7 @@ WebRequest& WebRequest::operator=(WebRequest&&) noexcept = default;
 WebRequest::~WebRequest() = default;
 
 WebRequest::Transfer::~Transfer() {
-    if (!finished) Finish(CURLE_OK);
+    if (!isFinished) Finish(CURLE_OK);
     curl_easy_cleanup(handle);
     curl_slist_free_all(headers);
 }
@@ -103,7 +103,7 @@ WebRequest::Transfer::~Transfer() {
 void WebRequest::Transfer::Finish(CURLcode code) {
     curl_multi_remove_handle(CurlMulti(), handle);
     std::erase(activeTransfers, this);
-    finished = true, result = code;
+    isFinished = true, result = code;
     const long status = GetInfo<long>(CURLINFO_RESPONSE_CODE);
     if (code != CURLE_OK) error = *errorBuffer ? errorBuffer : curl_easy_strerror(code);
     else if (status >= 400) error = fmt::format("HTTP error {}", status);
@@ -138,9 +138,9 @@ void Web::Update() {
             *transfer.errorBuffer = 0, transfer.Finish(CURLE_OPERATION_TIMEDOUT);
 }
 
-bool WebRequest::finished() const { return transfer_->finished; }
+bool WebRequest::isFinished() const { return transfer_->isFinished; }
 const std::string& WebRequest::error() const { return transfer_->error; }
-bool WebRequest::hasResponse() const { return transfer_->finished && transfer_->result == CURLE_OK; }
+bool WebRequest::hasResponse() const { return transfer_->isFinished && transfer_->result == CURLE_OK; }
 int WebRequest::status() const { return transfer_->GetInfo<long>(CURLINFO_RESPONSE_CODE); }
 const std::string& WebRequest::body() const { return transfer_->body; }
 std::string WebRequest::TakeBody() { return std::move(transfer_->body); }

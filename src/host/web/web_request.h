@@ -19,7 +19,7 @@ struct WebCall {
 // An HTTP request. It starts on construction, and destroying it cancels it. Requests only finish in Web::Update(), on
 // the main thread.
 //     WebRequest request({.url = address});
-//     co_await request;                          // or check finished() each frame
+//     co_await request;                          // or check isFinished() each frame
 //     if (request.error().empty()) Use(request.body());
 class WebRequest final : public Wait {
 public:
@@ -28,7 +28,7 @@ public:
     WebRequest& operator=(WebRequest&&) noexcept;
     ~WebRequest();
 
-    bool finished() const;
+    bool isFinished() const;
     // Fraction of the response that has been downloaded; 0 while its size is unknown.
     float progress() const;
     // Describes why the request failed; a status of 400 or above counts as a failure. Empty if the request succeeded or
@@ -42,8 +42,8 @@ public:
     const std::string& body() const;
     std::string TakeBody();
 
-    bool await_ready() { return finished(); }
-    bool IsOver() override { return finished(); }
+    bool await_ready() { return isFinished(); }
+    bool IsOver() override { return isFinished(); }
 
 private:
     friend class Web;

@@ -390,7 +390,7 @@ int MinaAudio::QueryIdleCount() {
 
 int MinaAudio::GetPlayLimit() {
     const std::scoped_lock lock(library.mutex);
-    return library.output ? library.output->PlayLimit() : 0;
+    return library.output ? library.output->MaxPlaybacks() : 0;
 }
 
 std::vector<MinaAudio::ErrLogData> MinaAudio::ErrLogBuffer() {

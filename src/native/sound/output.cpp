@@ -116,7 +116,7 @@ bool Output::IsConnected() const {
     return connected;
 }
 
-int Output::PlayLimit() const {
+int Output::MaxPlaybacks() const {
     ALCint limit = 0;
     alcGetIntegerv(device_, ALC_MONO_SOURCES, 1, &limit);
     return std::max(limit, 0);

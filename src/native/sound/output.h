@@ -39,7 +39,7 @@ public:
     bool IsTestDevice() const { return static_cast<bool>(sink_); }
     bool IsSilent() const { return isSilent_; }  // whether this device replaces a real one
     bool IsConnected() const;
-    int PlayLimit() const;  // maximum number of sounds that can play at once
+    int MaxPlaybacks() const;  // maximum number of sounds that can play at once
 
     // Positions in the device's sound, in seconds: how much it has processed, and what the player hears now.
     double RenderedTime() const;

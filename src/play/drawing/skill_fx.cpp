@@ -39,7 +39,7 @@ void SkillNameFx::Update() {
         typeList_.erase(typeList_.begin());
         if (clips) clips->Play("In");
         animTimer_ = 1;
-    } else if (!clips || !clips->playing()) {
+    } else if (!clips || !clips->isPlaying()) {
         object().SetActive(false);
     }
 }

@@ -21,7 +21,7 @@ void GameOptionView::ShowLiveBackground(int mode) {
 }
 
 void GameOptionView::OnLiveBackground(host::Toggle& toggle) {
-    if (!toggle.on()) return;
+    if (!toggle.isOn()) return;
     const std::string& name = toggle.object().name;
     const int mode = name == "LiveBackgroundQVMode" ? 0 : name == "LiveBackgroundImage" ? 1 : 2;
     DoEvent(TouchEvent::LiveBackground, {.number = double(mode)});

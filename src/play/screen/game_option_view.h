@@ -58,8 +58,8 @@ public:
 
 private:
     template <TouchEvent event> void Send() { DoEvent(event); }
-    void OnBGM(host::Toggle& toggle) { DoEvent(TouchEvent::BGM, {.number = double(toggle.on())}); }
-    void OnEffectSound(host::Toggle& toggle) { DoEvent(TouchEvent::EffectSound, {.number = double(toggle.on())}); }
+    void OnBGM(host::Toggle& toggle) { DoEvent(TouchEvent::BGM, {.number = double(toggle.isOn())}); }
+    void OnEffectSound(host::Toggle& toggle) { DoEvent(TouchEvent::EffectSound, {.number = double(toggle.isOn())}); }
     void OnLiveBackground(host::Toggle& toggle);
 
     Ref<host::Text> touchSyncTitle, musicSyncTitle, musicSyncValue, noteScaleTitle, noteScaleValue;

@@ -80,7 +80,7 @@ host::Routine IngameAutoSync::ClosePopup(Ref<host::SceneObject> popup) {
     const TouchLock lock;
     const Ref clips = popup->Get<Clips>();
     clips->Play(clips->startClipName, -1);
-    co_await host::Until([clips] { return !clips || !clips->playing(); });
+    co_await host::Until([clips] { return !clips || !clips->isPlaying(); });
     if (popup) popup->SetActive(false);
 }
 

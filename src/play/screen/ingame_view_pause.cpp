@@ -142,7 +142,7 @@ void IngameView::PushedEscapeKey() {
 
 void IngameAndroidEscape::Update() {
     auto* view = object().Get<IngameView>();
-    if (view && host::Input::now.Down(host::Key::Escape)) view->PushedEscapeKey();
+    if (view && host::Input::now.WasPressed(host::Key::Escape)) view->PushedEscapeKey();
 }
 
 }

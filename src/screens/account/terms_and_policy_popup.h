@@ -11,7 +11,7 @@ class TermsView : public View {
 public:
     void SetData(const std::string& headingText, const std::array<std::string, 3>& sections,
                  const std::string& agreeText);
-    bool IsAgreed() const { return toggle->on(); }
+    bool IsAgreed() const { return toggle->isOn(); }
     static void VisitFields(auto& visit) {
         using Self = TermsView;
         View::VisitFields(visit), visit("heading", &Self::heading), visit("bars", &Self::headingBars),

@@ -22,7 +22,7 @@ void TitleView::ShowIntro() {
 
 bool TitleView::IsOpenAnimCompleted() const {
     host::Clips& clips = *static_cast<host::Clips*>(openAnimator);
-    const auto* playback = clips.current();
+    const auto* playback = clips.currentState();
     return !playback || playback->clip.name != clips.startClipName || playback->progress() > 0.9f;
 }
 

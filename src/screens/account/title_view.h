@@ -18,7 +18,7 @@ public:
     bool IsShowTitleIntro() const { return introBase->activeSelf(); }
     void ShowTitleAni() { titleAniBase->SetActive(true); }
     bool IsOpenAnimCompleted() const;  // true once 90% of the opening animation has played
-    bool IsTitleAnimCompleted() const { return !titleAnim->playing(); }
+    bool IsTitleAnimCompleted() const { return !titleAnim->isPlaying(); }
 
     void ShowLoading() { loadingBase->SetActive(true); }
     void HideLoading() { loadingBase->SetActive(false), tip->Stop(); }

@@ -10,7 +10,7 @@ using host::Clock;
 void LobbyNewsView::Initialize() {
     dataList.clear();
     scroller->SetSource(this);
-    scroller->settled.Add([this](int, int dataIndex) { SetCurrentPage(dataIndex); });
+    scroller->onSnapped.Add([this](int, int dataIndex) { SetCurrentPage(dataIndex); });
 }
 
 void LobbyNewsView::SetNews(const ImagePaths& pathList, float refreshTime) {
@@ -25,7 +25,7 @@ void LobbyNewsView::SetNews(const ImagePaths& pathList, float refreshTime) {
 
 void LobbyNewsView::Update() {
     if (!IsPlaying) return;
-    if (scroller->held() || Popup::IsShown()) timeStart = Clock::realTime;
+    if (scroller->isHeld() || Popup::IsShown()) timeStart = Clock::realTime;
     if (Clock::realTime - timeStart < timeLength) return;
     timeStart = Clock::realTime;
     JumpToDataIndex(pageIndicator->Index + 1);

@@ -29,7 +29,7 @@ static void ShowReachedMark(host::Clips& reachedMark, bool isReached) {
     reachedMark.object().SetActive(isReached);
     if (!isReached) return;
     reachedMark.Play("reach"), reachedMark.Stop();
-    reachedMark.current()->SetProgress(1);
+    reachedMark.currentState()->SetProgress(1);
     reachedMark.Sample();
 }
 
@@ -78,7 +78,7 @@ void MusicGoalStatusPopup::SetDifficultStatus(Difficult difficulty) {
 }
 
 void MusicGoalStatusPopup::OnToggle(host::Toggle& toggle) {
-    if (toggle.on()) ChangeDifficult(toggle.object().tag);
+    if (toggle.isOn()) ChangeDifficult(toggle.object().tag);
 }
 
 void MusicGoalStatusPopup::ChangeDifficult(int index) {
@@ -118,7 +118,7 @@ host::Routine MusicGoalStatusPopup::ShowRewards() {
         }
     co_await host::Until([this] {
         return std::ranges::none_of(HighScoreData->Status,
-                                    [](StatusData* levelView) { return levelView->ClearAnime->playing(); });
+                                    [](StatusData* levelView) { return levelView->ClearAnime->isPlaying(); });
     });
     co_await host::Seconds(0.5);
     DoEvent(EVENT::Reward);

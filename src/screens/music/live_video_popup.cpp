@@ -19,8 +19,8 @@ void LiveVideoCellView::SetData(const Param& param) {
 }
 
 void LiveVideoCellView::OnToggle(host::Toggle& toggle) {
-    toggleText->text = toggle.on() ? param_.selectedText : param_.selectText;
-    if (!toggle.on()) return;
+    toggleText->text = toggle.isOn() ? param_.selectedText : param_.selectText;
+    if (!toggle.isOn()) return;
     PlaySound(PopupSoundType::Select);
     SelectVideo(param_);
     FinishNewChecking();

@@ -49,7 +49,7 @@ void CardView::SetParticleVisible(bool visible) {
     if (!particle || particle->activeSelf() == visible) return;
     particle->SetActive(visible);
     auto* animation = particle->Get<host::Clips>();
-    if (visible && animation && animation->current()) animation->current()->SetProgress(prismStartFraction_);
+    if (visible && animation && animation->currentState()) animation->currentState()->SetProgress(prismStartFraction_);
 }
 
 bool CardView::PrismVisible() const {

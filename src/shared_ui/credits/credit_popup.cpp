@@ -52,7 +52,7 @@ void CreditPopup::OnPopupDidStart() {
 }
 
 void CreditPopup::Update() {
-    if (IsOpened() && !anim->playing()) Close();
+    if (IsOpened() && !anim->isPlaying()) Close();
 }
 
 void CreditPopup::SetSpeed(float speed) {

@@ -43,7 +43,7 @@ void AchievementPopup::OnRefresh() {
             DoEvent(EventType::Button, {.number = number});
         };
         for (const Ref<ExpandButton>& button : {cell.btnReceive, cell.btnShortcut})
-            button->clicked.Clear(), button->clicked.Add(onClick, this);
+            button->onClicked.Clear(), button->onClicked.Add(onClick, this);
     });
 }
 

@@ -19,7 +19,7 @@ void GameSettingPopup::OnPopupDidStart() {
 }
 
 void GameSettingPopup::OnTab(host::Toggle& tab) {
-    if (!tab.on()) return;
+    if (!tab.isOn()) return;
     PlaySound(PopupSoundType::Select);
     SetState(STATE(tab.object().tag));
 }

@@ -93,8 +93,8 @@ void PageArea::OnType(const host::Input& input) {
     if (isComposing_ || (wasComposing && input.typedText.empty()))
         ShownPage().SendMessage("compose " + input.composition);
     if (isComposing_ || wasComposing) return;  // the input method handles the keys
-    const bool isControlHeld = input.Held(Key::LeftControl) || input.Held(Key::RightControl);
-    const bool isShiftHeld = input.Held(Key::LeftShift) || input.Held(Key::RightShift);
+    const bool isControlHeld = input.IsHeld(Key::LeftControl) || input.IsHeld(Key::RightControl);
+    const bool isShiftHeld = input.IsHeld(Key::LeftShift) || input.IsHeld(Key::RightShift);
     for (const Key pressedKey : input.keystrokes) {
         if (isControlHeld && pressedKey == Key::V) ShownPage().SendMessage("type " + host::Device::Clipboard());
         if (pressedKey == Key::Space && input.typedText.empty())

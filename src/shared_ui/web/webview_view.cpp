@@ -53,7 +53,7 @@ void WebviewView::SetActiveRoot(bool active) {
         todayText->text = LocaleControl::GetString(hideTodayTextId);
         titleText->object().SetActive(true);
     }
-    if (today && today->on()) {
+    if (today && today->isOn()) {
         if (!active) NoticeControl::CloseWebNoticeForToday();
         today->SetWithoutNotifying(false);
     }
@@ -105,7 +105,7 @@ void WebviewView::OnClickButtonBack() { RunWithSound(btnBackAction_, PopupSoundT
 void WebviewView::OnClickButtonClose() { RunWithSound(btnCloseAction_, PopupSoundType::Cancel); }
 void WebviewView::OnClickButtonRetry() { RunWithSound(btnRetryAction_, PopupSoundType::Select); }
 void WebviewView::OnToday(host::Toggle& toggle) {
-    if (toggle.on()) OnClickButtonClose();
+    if (toggle.isOn()) OnClickButtonClose();
 }
 
 void WebviewView::Update() {

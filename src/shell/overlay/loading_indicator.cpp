@@ -114,8 +114,8 @@ void LoadingIndicator::TranditionComplete() {
 
 bool LoadingIndicator::IsTransitionOver() const {
     const bool isVisible = TranditonAnimator && TranditonAnimator->object().active();
-    const auto* clipState = isVisible ? TranditonAnimator->current() : nullptr;
-    return !clipState || (clipState->clip.name == "Nr_Transition_out" && !TranditonAnimator->playing());
+    const auto* clipState = isVisible ? TranditonAnimator->currentState() : nullptr;
+    return !clipState || (clipState->clip.name == "Nr_Transition_out" && !TranditonAnimator->isPlaying());
 }
 
 }

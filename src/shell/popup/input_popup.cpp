@@ -25,10 +25,10 @@ void InputPopup::ClearInputFields() {
 void InputPopup::AddListener(int fieldIndex, bool isEndEdit, Listener listener) {
     auto* field = GetInputField(fieldIndex);
     if (!field || !listener) return;
-    auto& listeners = isEndEdit ? field->ended : field->changed;
+    auto& listeners = isEndEdit ? field->onEnded : field->onChanged;
     const auto callListener = [this, field, listener](const std::string& text) {
         listener(*this, text);
-        if (field->textWithComposition() != text) selectionAtTextChange_ = host::Canvas::Get().selected();
+        if (field->textWithComposition() != text) selectionAtTextChange_ = host::Canvas::Get().selectedObject();
     };
     listenerIds_.push_back({fieldIndex, listeners.Add(callListener, this), isEndEdit});
 }
@@ -37,8 +37,8 @@ void InputPopup::OnCreated() {
     MessagePopup::OnCreated();
     for (size_t i = 0; i < input.size(); ++i) {
         if (!input[i]) continue;
-        input[i]->entered.Add([this, i] { OnEnter(i); }, this);
-        input[i]->tabbed.Add([this, i](bool isBackwards) { OnTab(i, isBackwards); }, this);
+        input[i]->onEnterKey.Add([this, i] { OnEnter(i); }, this);
+        input[i]->onTabKey.Add([this, i](bool isBackwards) { OnTab(i, isBackwards); }, this);
     }
 }
 
@@ -103,12 +103,12 @@ void InputPopup::Show() {
 
 // Selects the first text field once the popup has fully opened, unless the player has selected something else.
 host::Routine InputPopup::FocusWhenOpened() {
-    const Ref<host::SceneObject> previousSelection = host::Canvas::Get().selected();
+    const Ref<host::SceneObject> previousSelection = host::Canvas::Get().selectedObject();
     co_await host::NextFrame();
     co_await host::Until([this] {  // another popup may still be closing above this one
-        return IsClosing() || (Focused() == this && (!popupAnimation || !popupAnimation->playing()));
+        return IsClosing() || (Focused() == this && (!popupAnimation || !popupAnimation->isPlaying()));
     });
-    const host::SceneObject* currentSelection = host::Canvas::Get().selected();
+    const host::SceneObject* currentSelection = host::Canvas::Get().selectedObject();
     if (IsClosing() || (currentSelection && currentSelection != previousSelection)) co_return;
     FocusFirstField();
 }
@@ -149,7 +149,7 @@ void InputPopup::OnBack() {
 void InputPopup::OnClose() {
     MessagePopup::OnClose();
     for (auto& [index, id, isEndEdit] : std::exchange(listenerIds_, {}))
-        if (auto* field = GetInputField(index)) (isEndEdit ? field->ended : field->changed).Remove(id);
+        if (auto* field = GetInputField(index)) (isEndEdit ? field->onEnded : field->onChanged).Remove(id);
 }
 
 }

@@ -39,7 +39,7 @@ void Popup::OnCreated() {
     std::vector<host::Button*> buttons{btnOk, btnCancel, btnClose};
     buttons.insert(buttons.end(), extraButtons.begin(), extraButtons.end());
     for (host::Button* button : buttons)
-        if (button && !button->clickAction) button->clicked.Add([this, button] { OnClick(&button->object()); }, this);
+        if (button && !button->clickAction) button->onClicked.Add([this, button] { OnClick(&button->object()); }, this);
     defaultTitle_ = TitleString(), defaultOkText_ = BtnOkString(), defaultCancelText_ = BtnCancelString();
     if (contentsBase) defaultContentsSize_ = contentsBase->box.size;
     PopupLayer::opened.push_back(this);
@@ -162,15 +162,15 @@ void Popup::Abort() {
 
 void Popup::Close() {
     if (std::exchange(isClosing_, true)) return;
-    const bool isAnimated = popupAnimation && popupAnimation->object().active() && popupAnimation->current();
+    const bool isAnimated = popupAnimation && popupAnimation->object().active() && popupAnimation->currentState();
     if (isAnimated) CoroutineTaskManager::AddTask(CloseAnimated(this));
     else CloseDone();
 }
 
 host::Routine Popup::CloseAnimated(Ref<Popup> popup) {
     const TouchLock lock;
-    popup->popupAnimation->Play(popup->popupAnimation->current()->clip.name, -1);
-    co_await host::Until([popup] { return !popup || !popup->popupAnimation || !popup->popupAnimation->playing(); });
+    popup->popupAnimation->Play(popup->popupAnimation->currentState()->clip.name, -1);
+    co_await host::Until([popup] { return !popup || !popup->popupAnimation || !popup->popupAnimation->isPlaying(); });
     if (popup) popup->CloseDone();
 }
 

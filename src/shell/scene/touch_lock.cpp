@@ -5,7 +5,7 @@
 namespace velmorine {
 
 static void SetCanvasLocked(bool locked) {
-    if (host::Canvas::Exists() && host::Canvas::Get().locked() != locked) host::Canvas::Get().Lock(locked);
+    if (host::Canvas::Exists() && host::Canvas::Get().isLocked() != locked) host::Canvas::Get().Lock(locked);
 }
 
 TouchLock::TouchLock() { SetCanvasLocked(++count_ > 0); }

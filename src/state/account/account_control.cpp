@@ -31,10 +31,10 @@ void AccountControl::AllSignOut(PlatformChannel nextChannel, bool isSave) {
 
 bool AccountControl::IsSignIn(PlatformChannel channel) { return !GetSNSUniqueKey(channel).empty(); }
 std::string AccountControl::GetSNSUniqueKey(PlatformChannel channel) {
-    return IsExternalService(channel) ? SocialService().Current(int(channel)).id : "";
+    return IsExternalService(channel) ? SocialService().CurrentAccount(int(channel)).id : "";
 }
 std::string AccountControl::GetSNSToken(PlatformChannel channel) {
-    return IsExternalService(channel) ? SocialService().Current(int(channel)).token : "";
+    return IsExternalService(channel) ? SocialService().CurrentAccount(int(channel)).token : "";
 }
 
 host::Async<AccountControl::FoundAccount> AccountControl::FindSNSAccount(PlatformChannel channel) {

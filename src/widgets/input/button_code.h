@@ -13,7 +13,7 @@ public:
     void SetButtonCollider(UICollider* collider);
 
     void OnEnabled() override {
-        if (rect.Empty() || isDynamic) SetButtonCollider(buttonCollider());
+        if (rect.IsEmpty() || isDynamic) SetButtonCollider(buttonCollider());
     }
     void OnEnabledChanged() override {
         if (enabled) OnEnabled();

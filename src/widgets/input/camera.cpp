@@ -58,8 +58,9 @@ void UICamera::HandleOtherButton(const Touch& touch) {
     Canvas& canvas = Canvas::Get();
     if (touch.phase != Touch::Began) {
         Move(touch.finger, touch.position);
-        if (!touch.down() || canvas.locked()) Release(touch.finger, canvas.locked() || touch.phase != Touch::Ended);
-    } else if (AcceptsTouch(touch.finger) && !canvas.locked()) {
+        if (!touch.isDown() || canvas.isLocked())
+            Release(touch.finger, canvas.isLocked() || touch.phase != Touch::Ended);
+    } else if (AcceptsTouch(touch.finger) && !canvas.isLocked()) {
         const Ref<UICollider> collider = dynamic_cast<UICollider*>(canvas.TouchableAt(touch.position));
         if (!collider || &collider->object() != selection) SetSelectedObject(nullptr);
         if (collider) collider->OnDown({.finger = touch.finger, .start = touch.position, .position = touch.position});
@@ -139,8 +140,8 @@ static bool ContainsAny(const host::Input::Keys& keys, std::array<Key, 2> candid
 static int ReadDirection(const host::Input& input, std::array<Key, 2> positiveKeys, std::array<Key, 2> negativeKeys,
                          float stickPosition) {
     static double nextRepeatTime = 0;
-    if (UICamera::useKeyboard && ContainsAny(input.down, positiveKeys)) return 1;
-    if (UICamera::useKeyboard && ContainsAny(input.down, negativeKeys)) return -1;
+    if (UICamera::useKeyboard && ContainsAny(input.pressedKeys, positiveKeys)) return 1;
+    if (UICamera::useKeyboard && ContainsAny(input.pressedKeys, negativeKeys)) return -1;
     constexpr float stickThreshold = 0.75f;
     constexpr double repeatInterval = 0.25;
     if (!UICamera::useController || std::abs(stickPosition) <= stickThreshold || host::Clock::realTime < nextRepeatTime)
@@ -152,7 +153,7 @@ static int ReadDirection(const host::Input& input, std::array<Key, 2> positiveKe
 void UICamera::HandleKeys(SceneObject& object, const host::Input& input) {
     const Ref<SceneObject> target = object;
     if (allowUseOthers()) SendKeys(target, input);
-    if (target == selection && allowUseMouse() && ContainsAny(input.down, {cancelKey0, cancelKey1}))
+    if (target == selection && allowUseMouse() && ContainsAny(input.pressedKeys, {cancelKey0, cancelKey1}))
         SetSelectedObject(nullptr);
 }
 
@@ -163,14 +164,14 @@ void UICamera::SendKeys(const Ref<SceneObject>& target, const host::Input& input
         if (useKeyboard && (key == Key::Backspace || key == Key::Delete)) typed += '\b';
     if (!typed.empty()) Notify(target, "OnInput", {.text = typed});
 
-    if (target && ContainsAny(input.down, {submitKey0, submitKey1})) Press(kSubmitKeyTouchId, {}, *target);
-    if (ContainsAny(input.up, {submitKey0, submitKey1})) Release(kSubmitKeyTouchId, false);
+    if (target && ContainsAny(input.pressedKeys, {submitKey0, submitKey1})) Press(kSubmitKeyTouchId, {}, *target);
+    if (ContainsAny(input.releasedKeys, {submitKey0, submitKey1})) Release(kSubmitKeyTouchId, false);
     if (const int vertical = ReadDirection(input, {Key::W, Key::Up}, {Key::S, Key::Down}, input.stick.y))
         sendKey(vertical > 0 ? Key::Up : Key::Down);
     if (const int horizontal = ReadDirection(input, {Key::D, Key::Right}, {Key::A, Key::Left}, input.stick.x))
         sendKey(horizontal > 0 ? Key::Right : Key::Left);
-    if (useKeyboard && input.Down(Key::Tab)) sendKey(Key::Tab);
-    if (ContainsAny(input.down, {cancelKey0, cancelKey1})) sendKey(Key::Escape);
+    if (useKeyboard && input.WasPressed(Key::Tab)) sendKey(Key::Tab);
+    if (ContainsAny(input.pressedKeys, {cancelKey0, cancelKey1})) sendKey(Key::Escape);
 }
 
 static host::Routine SimulateTouch(Vec2 pos, int frameCount) {

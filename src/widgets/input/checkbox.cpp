@@ -50,7 +50,7 @@ void UICheckbox::Set(bool state) {
     onStateChange(stateChange);
     if (eventReceiver) host::Send(*eventReceiver, functionName, {.sender = this, .number = double(stateChange)});
     if (!checkAnimation) return;
-    const auto* currentState = checkAnimation->current();
+    const auto* currentState = checkAnimation->currentState();
     checkAnimation->Play(currentState ? currentState->clip.name : checkAnimation->startClipName, state ? 1 : -1);
 }
 

@@ -22,7 +22,7 @@ void UICollider::OnDown(const host::Pointer& pointer) {
     UICamera::Press(pointer.finger, pointer.position, object());
 }
 void UICollider::OnHold(const host::Pointer& pointer) { UICamera::Move(pointer.finger, pointer.position); }
-void UICollider::OnUp(const host::Pointer& pointer) { UICamera::Release(pointer.finger, !pointer.released); }
+void UICollider::OnUp(const host::Pointer& pointer) { UICamera::Release(pointer.finger, !pointer.endedNormally); }
 
 bool UICollider::AcceptsDrag(host::Vec2) const {
     return std::ranges::any_of(object().components(),

@@ -24,8 +24,8 @@ TEST(LanguageItemTest, OnlyOneLanguageIsSelected) {
         items.back()->Get<SelectLanguageItemView>()->SetItem(group, &param, true);
         EXPECT_EQ(items.back()->GetInChildren<host::Text>()->text, language);
     }
-    EXPECT_FALSE(items[0]->GetInChildren<host::Toggle>()->on());
-    EXPECT_EQ(group.Active(), items[1]->GetInChildren<host::Toggle>());
+    EXPECT_FALSE(items[0]->GetInChildren<host::Toggle>()->isOn());
+    EXPECT_EQ(group.ActiveToggle(), items[1]->GetInChildren<host::Toggle>());
 }
 
 }

@@ -49,7 +49,7 @@ private:
     }
     void TouchNotes(const PlaySession& session) {
         const int64_t now = host::Clock::monotonicTime();
-        std::erase_if(fingers_, [](const Finger& finger) { return !finger.touch.down(); });
+        std::erase_if(fingers_, [](const Finger& finger) { return !finger.touch.isDown(); });
         for (Finger& finger : fingers_) UpdateFinger(session, finger), finger.touch.time = now;
         for (const Note& note : session.Notes())
             if (note.IsPlayNote && !note.IsLongMiddle() && note.Judge == JUDGEMENT::None && note.PosCali01 >= 1 &&

@@ -43,7 +43,7 @@ TEST_F(GameTest, AlbumCarouselCentresSelectedAlbum) {
     albums.SelectSpeed = 3;
     albums.NextAlbum();
     EXPECT_TRUE(playsSound(1));
-    EXPECT_TRUE(albums.object().GetInChildren<host::List>()->scrolling());
+    EXPECT_TRUE(albums.object().GetInChildren<host::List>()->isScrolling());
     player.Run(3);
     albums.InitAlbum(lastIndex);
     albums.NextAlbum();

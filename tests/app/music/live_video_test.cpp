@@ -80,7 +80,7 @@ TEST_F(LiveVideoTest, EachOfManyVideosCanBeSelected) {
     for (const int row : {7, 0, 4, 6, 2}) {
         list.JumpTo(row), player.Run(0.1);
         auto& toggle = *list.FindCell(row)->GetInChildren<host::Toggle>();
-        EXPECT_FALSE(toggle.on()) << row;
+        EXPECT_FALSE(toggle.isOn()) << row;
         toggle.OnClick({});
         EXPECT_EQ(LiveVideoControl::SelectedVideoCode(), unlockedVideo + row);
     }

@@ -166,8 +166,8 @@ TEST_F(SelectMusicTest, TouchedSongClicksOnce) {
     list.Scroller().FindCell(2)->Find("row")->Get<host::Button>()->Click();
     list.Scroller().OnWheel(-1);
     player.Run(0.1);
-    EXPECT_TRUE(list.Scroller().scrolling());
-    EXPECT_EQ(list.SelectedIndex(), list.Scroller().Middle()) << "the wheel has interrupted the scrolling";
+    EXPECT_TRUE(list.Scroller().isScrolling());
+    EXPECT_EQ(list.SelectedIndex(), list.Scroller().MiddleDataIndex()) << "the wheel has interrupted the scrolling";
 }
 
 TEST_F(SelectMusicTest, OpensAtRequestedSong) {

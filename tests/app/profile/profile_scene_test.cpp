@@ -87,7 +87,7 @@ TEST_F(ProfileSceneTest, PictureCanBeBoughtAndSelected) {
     Choose(28);
     EXPECT_TRUE(Press("btnProfileSelect"));
     auto& clips = *Scene().view().selectView().object().Find("shown")->Get<host::Clips>();
-    EXPECT_TRUE(Until([&] { return UserControl::ProfileCode() == 28 && clips.current(); }));
+    EXPECT_TRUE(Until([&] { return UserControl::ProfileCode() == 28 && clips.currentState(); }));
 
     EXPECT_TRUE(Press("btnNation"));
     ASSERT_TRUE(Until([] { return CurrentState() == State::Nation; }));

@@ -12,7 +12,7 @@ namespace velmorine::host {
 namespace {
 struct Form : Component {
     std::string events;
-    void OnToggle(Toggle& toggle) { events += fmt::format("{}{} ", toggle.object().name, toggle.on() ? "+" : "-"); }
+    void OnToggle(Toggle& toggle) { events += fmt::format("{}{} ", toggle.object().name, toggle.isOn() ? "+" : "-"); }
     void OnSlide(Slider& slider) { events += fmt::format("{} ", slider.value()); }
     void OnText(InputField& field) { events += fmt::format("<{}> ", field.textWithComposition()); }
     void OnEnd(InputField& field) { events += fmt::format("end {} ", field.text()); }
@@ -52,13 +52,13 @@ TEST_F(ControlsTest, GroupHasAtMostOneActiveToggle) {
     EXPECT_EQ(TakeEvents(), "b- c+ ");
     getToggle("a").SetWithoutNotifying(true);
     EXPECT_EQ(TakeEvents(), "");
-    EXPECT_EQ(group.Active(), &getToggle("a"));
+    EXPECT_EQ(group.ActiveToggle(), &getToggle("a"));
     getToggle("a").SetWithoutNotifying(false);
-    group.mayBeNone = true;
+    group.allowsAllOff = true;
     player.Press("c");
     EXPECT_EQ(TakeEvents(), "c- ");
-    EXPECT_EQ(group.Active(), nullptr);
-    getToggle("a").changed.Add([&](bool isOn) {  // a listener may switch the toggle off again
+    EXPECT_EQ(group.ActiveToggle(), nullptr);
+    getToggle("a").onChanged.Add([&](bool isOn) {  // a listener may switch the toggle off again
         if (isOn) getToggle("b").Set(true);
     });
     getToggle("a").Set(true);
@@ -122,7 +122,7 @@ TEST_F(ControlsTest, FieldAcceptsTypedAndComposedText) {
 TEST_F(ControlsTest, ListenersCanRemoveComposedCharacters) {
     auto& form = Open(kField);
     auto& field = *form.Find("field")->Get<InputField>();
-    field.changed.Add([&](const std::string& text) {
+    field.onChanged.Add([&](const std::string& text) {
         const size_t position = text.find("１");
         if (position != text.npos && !field.isComposing())
             field.Set(std::string(text).erase(position, std::strlen("１")));
@@ -146,7 +146,7 @@ TEST_F(ControlsTest, FieldCanBeClearedWhileTyping) {
     auto& form = Open(kField);
     auto& field = *form.Find("field")->Get<InputField>();
     player.Press("field");
-    field.changed.Add([&](const std::string& text) {
+    field.onChanged.Add([&](const std::string& text) {
         if (text.ends_with("!")) field.Set("");
     });
     player.Type("ab!");
@@ -154,14 +154,14 @@ TEST_F(ControlsTest, FieldCanBeClearedWhileTyping) {
     EXPECT_EQ(field.text(), "c");
     form.SetActive(false);  // hiding the form ends typing
     player.Run();
-    EXPECT_EQ(player.canvas.selected(), nullptr);
+    EXPECT_EQ(player.canvas.selectedObject(), nullptr);
 }
 
 TEST_F(ControlsTest, DropDownOpensOnTopAndCloses) {
     auto& dropDown = *player.scene.root.AddChild(LoadLayout("drop_down")).Get<DropDown>();
     dropDown.options = {"모두", "음악", "춤"};
     int selectedIndex = -1;
-    dropDown.changed.Add([&](int value) { selectedIndex = value; });
+    dropDown.onChanged.Add([&](int value) { selectedIndex = value; });
     Open(R"(<Touchable anchor="0,0,1,0.4"/>)");  // the list overlaps this object and must open on top of it
     dropDown.Open();
     player.Run(0.1);

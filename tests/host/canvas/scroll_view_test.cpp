@@ -26,7 +26,7 @@ TEST(ScrollView, ScrollsByDragScrollbarAndCode) {
     Player player;
     auto& view = *Show(player, kText).Get<ScrollView>();
     Vec2 reportedPosition;
-    view.scrolled.Add([&](Vec2 position) { reportedPosition = position; });
+    view.onScrolled.Add([&](Vec2 position) { reportedPosition = position; });
     EXPECT_EQ(view.normalizedPosition(), (Vec2{0, 1}));
     player.Drag({568, 300}, {568, 400});
     EXPECT_FLOAT_EQ(view.content->box.pos.y, 100);

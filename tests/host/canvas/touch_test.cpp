@@ -47,17 +47,17 @@ TEST_F(TouchTest, ListenersCanBeAddedAndRemoved) {
     auto& button = *layoutRoot.Find("Buy")->Get<Button>();
     std::string calls;
     int secondListener = 0;
-    button.clicked.Add([&] { calls += "first ", button.clicked.Remove(secondListener); });
-    secondListener = button.clicked.Add([&] { calls += "second "; });
+    button.onClicked.Add([&] { calls += "first ", button.onClicked.Remove(secondListener); });
+    secondListener = button.onClicked.Add([&] { calls += "second "; });
     {
         EventRecorder owner;
-        button.clicked.Add([&] { calls += "gone "; }, &owner);
+        button.onClicked.Add([&] { calls += "gone "; }, &owner);
     }
-    button.clicked.Add([&] { calls += "last "; });
+    button.onClicked.Add([&] { calls += "last "; });
     player.Press("Buy");
     player.Press("Buy");
     EXPECT_EQ(calls, "first last first last ");
-    button.clicked.Clear();
+    button.onClicked.Clear();
     button.Click();
     EXPECT_EQ(calls, "first last first last ");
     EXPECT_EQ(TakeEvents(layoutRoot), "buy Buy buy Buy buy Buy ");
@@ -103,13 +103,13 @@ TEST_F(TouchTest, LockReleasesAllTouches) {
     auto& layoutRoot = Show(
         player, R"(<EventRecorder><Button click="Buy" press="Press" release="Release" size="50,50"/></EventRecorder>)");
     auto& button = *layoutRoot.Find("Buy")->Get<Button>();
-    button.pressed.Add([&] { player.canvas.Lock(true); });
+    button.onPressed.Add([&] { player.canvas.Lock(true); });
     player.Press("Buy");
     EXPECT_EQ(TakeEvents(layoutRoot), "press release ");
     player.Press("Buy");
     EXPECT_EQ(TakeEvents(layoutRoot), "");
     player.canvas.Lock(false);
-    button.pressed.Clear();
+    button.onPressed.Clear();
     player.Press("Buy");
     EXPECT_EQ(TakeEvents(layoutRoot), "press release buy Buy ");
 }

@@ -12,8 +12,8 @@ public:
 
     void OnStarted() override {
         if (!input) return;
-        input->selected.Add([this] { OnSelect(); }, this);
-        input->deselected.Add([this] { ShowPlaceholder(input->text().empty()); }, this);
+        input->onSelected.Add([this] { OnSelect(); }, this);
+        input->onDeselected.Add([this] { ShowPlaceholder(input->text().empty()); }, this);
     }
     static void VisitFields(auto& visit) {
         ManagedComponent::VisitFields(visit), visit("input", &CaretStick::input),

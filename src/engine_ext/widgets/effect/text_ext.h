@@ -10,7 +10,7 @@ public:
 
     std::string text() {  // returns the text as displayed, which may be truncated
         const host::TextLayout& layout = GetLayout();
-        return layout.cut ? Text::text.substr(0, layout.glyphs.back().byte) + ".." : Text::text;
+        return layout.isTruncated ? Text::text.substr(0, layout.glyphs.back().textOffset) + ".." : Text::text;
     }
     void SetText(std::string text) { Text::text = std::move(text); }
 };

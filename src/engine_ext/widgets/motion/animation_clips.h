@@ -14,8 +14,8 @@ public:
     host::Clips* Ani() const { return object().Get<host::Clips>(); }
     std::vector<host::Clips::State>& AniStates() const { return Ani()->states(); }
     float Length() const {  // returns the length of the selected clip in seconds
-        auto* chosen = Ani() ? Ani()->chosen() : nullptr;
-        return chosen ? chosen->clip.length : 0;
+        auto* chosenState = Ani() ? Ani()->chosenState() : nullptr;
+        return chosenState ? chosenState->clip.length : 0;
     }
     template <class T> void SetClip(T key) {  // selects a clip by its index or an enumerator; ignores invalid ones
         const auto index = static_cast<size_t>(key);

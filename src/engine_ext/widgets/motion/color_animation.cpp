@@ -21,7 +21,7 @@ void ColorAnimation::UpdateColor() {
 
 void ColorAnimation::LateUpdate() {
     if (!isAutoUpdate || (graphic && graphic->color == prevColor_)) return;
-    if (dependAnimation && std::exchange(wasPlaying_, dependAnimation->playing()) && !wasPlaying_) return;
+    if (dependAnimation && std::exchange(wasPlaying_, dependAnimation->isPlaying()) && !wasPlaying_) return;
     UpdateColor();
 }
 

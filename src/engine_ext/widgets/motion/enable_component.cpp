@@ -16,7 +16,7 @@ void EnableComponent::EnableStart(float intervalTime, int index) {
     if (objects_.size() < 2) return;
     if (cycleJob_) cycleJob_->Stop();
     currentIndex_ = CheckValue(index);
-    cycleJob_ = Start(host::Every(intervalTime, [this] { ActiveObject(); }));
+    cycleJob_ = Start(host::CallEvery(intervalTime, [this] { ActiveObject(); }));
 }
 
 void EnableComponent::EnableStop(int index) {

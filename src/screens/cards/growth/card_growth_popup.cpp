@@ -15,7 +15,7 @@ void CardGrowthPopup::OnPopupDidStart() {
 }
 
 bool CardGrowthPopup::OnClickOverride(host::SceneObject* clicked) {
-    if (clicked != &btnOk->object() || state != EventType::Wait || animClips->playing()) return true;
+    if (clicked != &btnOk->object() || state != EventType::Wait || animClips->isPlaying()) return true;
     notice->object().SetActive(false);
     DoEvent(EventType::Execute);
     return false;
@@ -43,7 +43,7 @@ host::Routine CardGrowthPopup::PlayClip(int clipIndex) {
     auto& clipStates = animClips->states();
     if (clipIndex < 0 || clipIndex >= std::ssize(clipStates)) co_return;
     animClips->Play(clipStates[size_t(clipIndex)].clip.name);
-    co_await host::Until([this] { return !animClips->playing(); });
+    co_await host::Until([this] { return !animClips->isPlaying(); });
 }
 
 }

@@ -100,7 +100,7 @@ void CardLevelupPopup::UpdateCombine(const Param& param, int materialIndex) {
 }
 
 void CardLevelupPopup::OnSkip() {
-    if (host::Clips::State* clip = animClips->current()) clip->SetProgress(1);
+    if (host::Clips::State* clip = animClips->currentState()) clip->SetProgress(1);
 }
 
 }

@@ -15,7 +15,7 @@ void RecommendedEquipPopup::OnPopupDidStart() {
 }
 
 void RecommendedEquipPopup::OnSelect(host::Toggle& toggle) {
-    if (toggle.on()) DoEvent(TouchEvent::Select, {.number = double(toggle.object().tag)});
+    if (toggle.isOn()) DoEvent(TouchEvent::Select, {.number = double(toggle.object().tag)});
 }
 
 host::Routine RecommendedEquipPresenter::Run() {

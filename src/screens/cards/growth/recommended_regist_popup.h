@@ -18,7 +18,7 @@ public:
     };
     void OnReset();
     void OnSelect(host::Toggle& toggle) {
-        if (toggle.on()) PlaySound(PopupSoundType::Select);
+        if (toggle.isOn()) PlaySound(PopupSoundType::Select);
     }
     void OnSelectToggle(host::Toggle& toggle);
     static void VisitFields(auto& visit) {

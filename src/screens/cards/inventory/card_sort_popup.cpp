@@ -34,7 +34,8 @@ void CardSortPopup::OnPopupDidStart() {
 }
 
 void CardSortPopup::OnChoose(host::Toggle& toggle) {
-    if (toggle.group && !toggle.on()) return;  // this toggle was only switched off because the player selected another
+    // Ignores a toggle that was only switched off because the player selected another.
+    if (toggle.group && !toggle.isOn()) return;
     PlaySound(PopupSoundType::Small);
     for (const auto* toggles : {&attributeToggleList, &memberToggleList, &skillTypeToggleList})
         if (std::ranges::count(*toggles, &toggle, [](auto& listedToggle) { return &*listedToggle; }))
@@ -44,7 +45,7 @@ void CardSortPopup::OnChoose(host::Toggle& toggle) {
 bool CardSortPopup::OnClickOverride(host::SceneObject* clicked) {
     const auto& param = GetParam<Param>();
     if (!btnOk || clicked != &btnOk->object() || !param.callback) return true;
-    const auto selectedToggle = std::ranges::find_if(baseSortToggleList, [](auto& toggle) { return toggle->on(); });
+    const auto selectedToggle = std::ranges::find_if(baseSortToggleList, [](auto& toggle) { return toggle->isOn(); });
     param.callback(selectedToggle == baseSortToggleList.end() ? 0 : int(selectedToggle - baseSortToggleList.begin()),
                    Toggles::SelectedIndices(attributeToggleList), Toggles::SelectedIndices(memberToggleList),
                    Toggles::SelectedIndices(skillTypeToggleList));

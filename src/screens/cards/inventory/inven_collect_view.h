@@ -30,7 +30,7 @@ public:
     bool IsAutoEquip() const { return isAutoEquip; }
     bool IsSell() const { return btnSell->usable; }
     void EnableSellButton(bool isEnable) { btnSell->SetUsable(isEnable); }
-    bool IsEquipInteractable() const { return equipSort->on(); }
+    bool IsEquipInteractable() const { return equipSort->isOn(); }
     void SetEquipInteractable(bool isOn) { equipSort->Set(isOn); }
     void SetSlot(int cardCount, bool isRefreshScroller, InvenCardView::ParamGetter getCardParam);
     void RefreshScroller() { scroller->Refresh(); }
@@ -56,7 +56,7 @@ public:
 
 private:
     template <EventType event> void RaiseEvent() { DoEvent(event); }
-    void OnEquipSort() { DoEvent(equipSort->on() ? EventType::EquipSort : EventType::NoneEquipSort); }
+    void OnEquipSort() { DoEvent(equipSort->isOn() ? EventType::EquipSort : EventType::NoneEquipSort); }
     bool FitColumns();  // returns true if the number of columns has changed
 
     Ref<host::List> scroller;

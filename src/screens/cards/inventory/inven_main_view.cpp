@@ -45,8 +45,8 @@ void InvenMainView::Initialize(int unitCount, const std::string& listText) {
 
 void InvenMainView::OnStarted() {
     const auto notifyPageJump = [this](int pageIndex) { PageJumpListener(pageIndex); };
-    scroller->jumped.Add(notifyPageJump, this);
-    scroller->settled.Add([notifyPageJump](int, int pageIndex) { notifyPageJump(pageIndex); }, this);
+    scroller->onJumpEnded.Add(notifyPageJump, this);
+    scroller->onSnapped.Add([notifyPageJump](int, int pageIndex) { notifyPageJump(pageIndex); }, this);
 }
 
 static std::string OrDash(const std::string& text) { return text.empty() ? "-" : text; }

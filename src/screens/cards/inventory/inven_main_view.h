@@ -83,7 +83,7 @@ public:
     }
 
 private:
-    template <int pageCount> void TurnPage() { JumpToDataIndex(scroller->Middle() + pageCount, true); }
+    template <int pageCount> void TurnPage() { JumpToDataIndex(scroller->MiddleDataIndex() + pageCount, true); }
     template <TouchEvent type> void RaiseEvent() { DoEvent(type); }
 
     Ref<InvenAlbumView> albumView;

@@ -34,7 +34,7 @@ void ToggleChoice::RestoreSelection(const List& toggles, const Indices& selected
 ToggleChoice::Indices ToggleChoice::SelectedIndices(const List& toggles) {
     Indices indices;
     for (size_t i = 0; i < toggles.size(); ++i)
-        if (toggles[i]->on()) indices.push_back(int32_t(i));
+        if (toggles[i]->isOn()) indices.push_back(int32_t(i));
     return indices;
 }
 
@@ -42,9 +42,9 @@ void ToggleChoice::UpdateAllOption(const List& toggles, const host::Toggle& clic
     const auto optionCount =
         std::ranges::count_if(toggles, [](auto& toggle) { return toggle->object().activeSelf(); }) - 1;
     const auto selectedCount =
-        std::count_if(toggles.begin() + 1, toggles.end(), [](auto& toggle) { return toggle->on(); });
+        std::count_if(toggles.begin() + 1, toggles.end(), [](auto& toggle) { return toggle->isOn(); });
     const bool isAllSelected =
-        (&clickedToggle == &*toggles[0] && clickedToggle.on()) || selectedCount == 0 || selectedCount == optionCount;
+        (&clickedToggle == &*toggles[0] && clickedToggle.isOn()) || selectedCount == 0 || selectedCount == optionCount;
     if (isAllSelected)
         for (host::Toggle* toggle : toggles) toggle->SetWithoutNotifying(false);
     toggles[0]->SetWithoutNotifying(isAllSelected);

@@ -15,7 +15,7 @@ void CollectEventOpenPopup::OnPopupDidStart() {
     const auto& param = GetParam<Param>();
     if (!std::exchange(isListening_, true))
         for (auto& box : boxes)
-            box->eventRaised.Add([](const host::Clip::Event& event) { PlaySFX(int(event.number)); });
+            box->onClipEvent.Add([](const host::Clip::Event& event) { PlaySFX(int(event.number)); });
     for (size_t i = 0; i < boxes.size(); ++i) boxes[i]->object().SetActive(i == size_t(param.boxType));
     currentBox_ = boxes.at(size_t(param.boxType));
     isOpening_ = false;
@@ -37,7 +37,7 @@ void CollectEventOpenPopup::OnBack() {
 
 void CollectEventOpenPopup::Update() {
     Popup::Update();
-    if (IsOpened() && !IsClosing() && isOpening_ && !currentBox_->playing()) Close();
+    if (IsOpened() && !IsClosing() && isOpening_ && !currentBox_->isPlaying()) Close();
 }
 
 }

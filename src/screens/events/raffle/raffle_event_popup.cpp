@@ -26,8 +26,8 @@ void RaffleEventPopup::OnRefresh() {
     list->Show<RaffleEventCellView>(int(param.cellParams.size()), [this](RaffleEventCellView& cell, int index) {
         const auto& cellParam = GetParam<Param>().cellParams[size_t(index)];
         cell.SetData(cellParam);
-        cell.btnApply->clicked.Clear();
-        cell.btnApply->clicked.Add(
+        cell.btnApply->onClicked.Clear();
+        cell.btnApply->onClicked.Add(
             [this, code = cellParam.code] { DoEvent(EventType::CellButton, {.number = double(code)}); }, this);
     });
 }

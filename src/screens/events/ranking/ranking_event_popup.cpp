@@ -32,7 +32,7 @@ void RankingEventPopup::RestoreSelection() {
 }
 
 void RankingEventPopup::ChangeDifficult(host::Toggle& toggle) {
-    if (!toggle.on()) return;
+    if (!toggle.isOn()) return;
     PlaySound(PopupSoundType::Select);
     const auto difficult =
         Difficult(std::ranges::find(difficulties, &toggle, [](auto& difficultyToggle) { return &*difficultyToggle; }) -

@@ -32,7 +32,7 @@ protected:
     // `myRank` is below 1 if the player is unranked.
     void ShowLeaderboard(bool isTopList, int myRank, const LeaderboardGetter& getLeaderboard);
     template <class Control> void ChangeTopRank(host::Toggle& toggle) {
-        if (!toggle.on()) return;
+        if (!toggle.isOn()) return;
         PlaySound(PopupSoundType::Select);
         const bool isTopList = &toggle == top;
         if (isTopList == Control::IsTopListSelected()) return;

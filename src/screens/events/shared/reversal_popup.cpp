@@ -14,7 +14,7 @@ void ReversalPopup::OnPopupDidStart() {
 }
 
 host::Routine ReversalPopup::UnlockAfterAnimation() {
-    while (anim && anim->playing()) co_await host::NextFrame();
+    while (anim && anim->isPlaying()) co_await host::NextFrame();
     SetBtnOkEnable(true);
     GetParam<Param>().backBtnLock = false;
 }

@@ -73,7 +73,7 @@ host::SceneObject* RewardInfoPopup::GetCellView(host::List& list, int index, int
 
 void RewardInfoPopup::OnClickTab(host::Toggle& toggle) {
     const int tabIndex = toggle.object().tag;
-    if (!toggle.on() || tabIndex == selectedTab_) return;
+    if (!toggle.isOn() || tabIndex == selectedTab_) return;
     PlaySound(PopupSoundType::Select);
     selectedTab_ = tabIndex;
     Refresh();

@@ -20,13 +20,13 @@ void TitleJackEventResultPopup::OnPopupDidStart() {
 
 void TitleJackEventResultPopup::OnClickClose() {
     if (!announceAnimation || !announceAnimation->Find("out")) return Close();
-    if (announceAnimation->playing() || std::exchange(isPlayingOutro_, true)) return;
+    if (announceAnimation->isPlaying() || std::exchange(isPlayingOutro_, true)) return;
     Start(PlayOutroAndClose());
 }
 
 host::Routine TitleJackEventResultPopup::PlayOutroAndClose() {
     announceAnimation->Play("out");
-    co_await host::Until([this] { return !announceAnimation->playing(); });
+    co_await host::Until([this] { return !announceAnimation->isPlaying(); });
     Close();
 }
 

@@ -48,7 +48,7 @@ host::Routine AttendancePopup::PlayReceiveConsecution() {
     for (auto& item : reachedItems) item->PlayCheckEffect();
     if (!reachedItems.empty()) PlaySound(PopupSoundType::Equip);
     co_await host::Until([reachedItems] {
-        return std::ranges::none_of(reachedItems, [](auto& item) { return item->Anim().playing(); });
+        return std::ranges::none_of(reachedItems, [](auto& item) { return item->Anim().isPlaying(); });
     });
 }
 

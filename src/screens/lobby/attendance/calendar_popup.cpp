@@ -60,7 +60,7 @@ host::Routine CalendarPopup::PlayReceive(int index) {
     containerEffect->SetActive(true);
     PlaySound(PopupSoundType::Equip);
     cell.PlayCheckEffect();
-    co_await host::Until([&cell] { return !cell.Anim().playing(); });
+    co_await host::Until([&cell] { return !cell.Anim().isPlaying(); });
 }
 
 bool CalendarPopup::OnClickOverride(host::SceneObject* clicked) {

@@ -40,14 +40,14 @@ void HelpPopup::OnPopupDidStart() {
         const Group& group = groups_[i];
         if (selectedEntry ? group.number == selectedEntry->Group() : i == 0) group.section->Set(true);
         group.RefreshArrow();
-        group.section->changed.Add(
+        group.section->onChanged.Add(
             [this, i](bool isOpen) {
                 groups_[i].RefreshArrow();
                 if (isOpen) OnParentMenu(groups_[i]);
             },
             this);
         for (auto& [entryCode, toggle] : group.entries)
-            toggle->changed.Add(
+            toggle->onChanged.Add(
                 [this, entryCode](bool isOn) {
                     if (isOn) OnClickItem(entryCode);
                 },
@@ -87,7 +87,7 @@ void HelpPopup::SetSelectedCode(int16_t code) {
         const bool isSelected = group.number == selectedEntry->Group();
         for (auto& [entryCode, toggle] : group.entries)
             if (isSelected) toggle->SetWithoutNotifying(entryCode == code);
-        if (group.section->on() == isSelected) continue;
+        if (group.section->isOn() == isSelected) continue;
         group.section->SetWithoutNotifying(isSelected), group.section->OnValueChanged(isSelected);
         group.RefreshArrow();
     }

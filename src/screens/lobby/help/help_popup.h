@@ -58,7 +58,7 @@ private:
         Ref<AccordionElement> section;
         Ref<host::SceneObject> arrow;
         std::vector<std::pair<int16_t, Ref<host::Toggle>>> entries;  // each entry's code and button
-        void RefreshArrow() const { arrow->box.angle = section->on() ? -90 : 0; }
+        void RefreshArrow() const { arrow->box.angle = section->isOn() ? -90 : 0; }
     };
     void OnPopupDidStart() override;
     void OnRefresh() override;

@@ -11,8 +11,8 @@ void NoticePopup::OnPopupDidStart() {
 }
 
 void NoticePopup::OnTodayCheck() {
-    DoEvent(EVENT::Today, {.number = double(todayToggle->on())});
-    if (todayToggle->on()) Close();
+    DoEvent(EVENT::Today, {.number = double(todayToggle->isOn())});
+    if (todayToggle->isOn()) Close();
 }
 
 }

@@ -22,7 +22,7 @@ void SelectMusicAlbumCellView::Draw(host::DrawContext&) {
 }
 
 void CarouselAlbumScrollView::OnStarted() {
-    scroller->settled.Add([this](int, int index) { SetScrollSound(true), SetSelectedIndex(index, true); }, this);
+    scroller->onSnapped.Add([this](int, int index) { SetScrollSound(true), SetSelectedIndex(index, true); }, this);
 }
 
 void CarouselAlbumScrollView::UpdateData(std::vector<const AlbumInfo*> albums) {
@@ -60,7 +60,7 @@ void CarouselAlbumScrollView::PlaySoundEffect() const {
 
 void CarouselAlbumScrollView::LateUpdate() {
     SortCellsByDepth();
-    const int middleIndex = scroller->Middle();
+    const int middleIndex = scroller->MiddleDataIndex();
     if (middleIndex >= 0 && std::exchange(lastMiddleIndex_, middleIndex) != middleIndex && isSoundOn_)
         PlaySoundEffect();
 }

@@ -25,7 +25,7 @@ void MusicListSortPopup::OnPopupDidStart() {
 }
 
 void MusicListSortPopup::OnChoose(host::Toggle& toggle) {
-    if (!toggle.on()) return;
+    if (!toggle.isOn()) return;
     PlaySound(PopupSoundType::Small);
     auto& result = GetResult<Result>();
     for (auto [toggles, selectedFlag] :

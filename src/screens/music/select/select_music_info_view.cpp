@@ -34,7 +34,7 @@ void SelectMusicInfoView::ShowBackgrounds(const Param& param) {
 }
 
 void SelectMusicInfoView::OnLiveBackground(host::Toggle& toggle) {
-    if (!toggle.on()) return;
+    if (!toggle.isOn()) return;
     SetVideoOnOff(GAMELIVEMODE_TYPE(toggle.object().tag) == GAMELIVEMODE_TYPE::MOVIE_MODE);
     DoEvent(TouchEvent::LiveBackground, {.number = double(toggle.object().tag)});
 }
@@ -78,8 +78,8 @@ void SelectMusicInfoView::Update() {
 
 void SelectMusicInfoView::OnStarted() {
     const auto notifyPage = [this](int page) { PageJumpListener(page); };
-    scroller->jumped.Add(notifyPage, this);
-    scroller->settled.Add([notifyPage](int, int page) { notifyPage(page); }, this);
+    scroller->onJumpEnded.Add(notifyPage, this);
+    scroller->onSnapped.Add([notifyPage](int, int page) { notifyPage(page); }, this);
 }
 
 void SelectMusicInfoView::SetSlot(int unitCount, SelectMusicUnitCellView::RefreshDelegate getPage) {

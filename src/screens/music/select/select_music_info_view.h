@@ -81,7 +81,7 @@ public:
     }
 
 private:
-    template <int pageOffset> void TurnPage() { JumpToDataIndex(scroller->Middle() + pageOffset, true); }
+    template <int pageOffset> void TurnPage() { JumpToDataIndex(scroller->MiddleDataIndex() + pageOffset, true); }
     void OnLiveBackground(host::Toggle& toggle);
     void ShowBackgrounds(const Param& param);
     void ShowButtons(bool isLocked);

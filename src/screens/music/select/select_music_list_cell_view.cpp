@@ -43,7 +43,7 @@ void SelectMusicListCellView::Refresh(const Param& param) {
     const auto sprite = starEffectAnim->object().Get<SpritesComponent>()->GetSprite(param.difficult);
     for (int i = 0; host::Image * effect : starEffect)
         effect->SetSprite(sprite), effect->object().SetActive(i++ < param.star);
-    if (host::Clips::State* shimmer = hasShimmer ? starEffectAnim->current() : nullptr)
+    if (host::Clips::State* shimmer = hasShimmer ? starEffectAnim->currentState() : nullptr)
         shimmer->SetProgress(param.starLightAnimTime);
 }
 
@@ -52,7 +52,7 @@ void SelectMusicListCellView::PlayAnim(std::function<void()> onDone) { Start(Pla
 host::Routine SelectMusicListCellView::PlayUnlockAnimation(std::function<void()> onDone) {
     if (unlockAnim) {
         unlockAnim->Play("unlock");
-        co_await host::Until([this] { return !unlockAnim || !unlockAnim->playing(); });
+        co_await host::Until([this] { return !unlockAnim || !unlockAnim->isPlaying(); });
     }
     lockObj->SetActive(false);
     // Resets the lock icon, because the list may reuse this row for a locked song.

@@ -28,7 +28,7 @@ host::SceneObject* SelectMusicListView::GetCellView(host::List& list, int, int) 
 }
 
 void SelectMusicListView::OnCellTapped(SelectMusicListCellView& cell) {
-    if (IsSortPopup || scroller->scrolling() || cell.isLocked() || cell.dataIndex == selectedIndex_) return;
+    if (IsSortPopup || scroller->isScrolling() || cell.isLocked() || cell.dataIndex == selectedIndex_) return;
     Select(cell.dataIndex);
     JumpToDataIndex(selectedIndex_, true);
 }
@@ -41,7 +41,7 @@ void SelectMusicListView::LateUpdate() {
     if (maxCount_ == 0) return;
     // If the window was resized, moves the selected song back to the middle.
     if (lastViewLength_ != scroller->ViewLength()) JumpToDataIndex(selectedIndex_, false);
-    const int middleIndex = scroller->Middle();
+    const int middleIndex = scroller->MiddleDataIndex();
     // While the list scrolls to the selected song, don't select the songs it passes.
     const bool isScrollingToSelection = scroller->JumpTargetIndex() == selectedIndex_;
     if (!isScrollingToSelection && !IsSortPopup && middleIndex >= 0 && middleIndex != selectedIndex_)

@@ -48,8 +48,8 @@ void SelectMusicMainView::ViewButton(bool isOn, bool isLocked) {
 }
 
 void SelectMusicMainView::OnModeToggle(host::Toggle& toggle) {
-    if (toggle.on() && toggle.object().name == "PlayMode") GameControl::PlayMode = PLAYMODE_TYPE::Game;
-    if (toggle.on() && toggle.object().name == "MovieMode") GameControl::PlayMode = PLAYMODE_TYPE::MoviePlayer;
+    if (toggle.isOn() && toggle.object().name == "PlayMode") GameControl::PlayMode = PLAYMODE_TYPE::Game;
+    if (toggle.isOn() && toggle.object().name == "MovieMode") GameControl::PlayMode = PLAYMODE_TYPE::MoviePlayer;
     ChangeMode();
 }
 

@@ -35,7 +35,7 @@ void SelectMusicView::OnHideLayout() {
 void SelectMusicView::ResetAnimNormalizedTime() { starLightEffectAnim->Rewind(); }
 
 float SelectMusicView::StarEffectAnimNormalizedTime() const {
-    const auto* shimmer = starLightEffectAnim->current();
+    const auto* shimmer = starLightEffectAnim->currentState();
     return shimmer ? shimmer->progress() : 0;
 }
 

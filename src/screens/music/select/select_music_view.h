@@ -59,7 +59,7 @@ public:
 private:
     template <EVENT event> void RaiseEvent() { DoEvent(event); }
     void OnValueChanged(host::Toggle& toggle) {
-        if (toggle.on() && isInit) DoEvent(EVENT::Difficult, {.number = double(toggle.object().tag)});
+        if (toggle.isOn() && isInit) DoEvent(EVENT::Difficult, {.number = double(toggle.object().tag)});
     }
 
     Ref<HeadlineView> headlineView;

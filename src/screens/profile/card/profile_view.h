@@ -16,7 +16,7 @@ public:
     void Reverse(bool isReverse);
     void Expand(bool isExpand);
     void OnExpanded(bool isExpand);  // called when the card has stopped moving
-    bool IsMoving() const { return nameCardAnim->playing(); }
+    bool IsMoving() const { return nameCardAnim->isPlaying(); }
     void SetMark(bool isNew) { profileButtonNew->SetActive(isNew); }
     void RefreshNicknameFreeMark(bool isFree) { firstChangeNickname->SetActive(isFree); }
     NameCardView& nameCard() const { return *nameCardView; }

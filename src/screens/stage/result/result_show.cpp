@@ -85,8 +85,8 @@ host::Routine ResultScene::ShowStamps() {
 }
 
 host::Routine ResultScene::WaitForStamp(Ref<host::Clips> stampAnimation) {
-    while (stampAnimation->playing()) {
-        if (isAnimationSkip_) SoundFx::StopAll(), stampAnimation->current()->SetProgress(1);
+    while (stampAnimation->isPlaying()) {
+        if (isAnimationSkip_) SoundFx::StopAll(), stampAnimation->currentState()->SetProgress(1);
         co_await host::NextFrame();
     }
 }

@@ -44,8 +44,8 @@ void OfferPopup::OnRefresh() {
 }
 
 void OfferPopup::OnTodayCheck() {
-    GetResult<Result>().isHiddenToday = todayToggle->on();
-    if (!todayToggle->on()) return;
+    GetResult<Result>().isHiddenToday = todayToggle->isOn();
+    if (!todayToggle->isOn()) return;
     PlaySound(PopupSoundType::Cancel);
     Close();
 }

@@ -34,7 +34,7 @@ host::Routine AppearCardUnitView::PlayClip(std::string clipName, std::function<v
     button->SetUsable(false);
     anim->Play(clipName);
     co_await host::NextFrame();
-    while (anim->playing()) co_await host::NextFrame();
+    while (anim->isPlaying()) co_await host::NextFrame();
     onEnd();
 }
 

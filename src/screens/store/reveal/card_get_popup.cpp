@@ -139,7 +139,7 @@ host::Routine CardGetPopup::OnSpecialTask(Ref<AppearCardUnitView> card, Ref<host
     specialScene->SetActive(true);
     anim->Play("show");
     co_await host::NextFrame();
-    while (anim->playing()) co_await host::NextFrame();
+    while (anim->isPlaying()) co_await host::NextFrame();
     specialCard->Inactive(), specialScene->SetActive(false);
     selectedLayout->object().visible = true;
     UIExtension::Activate(btnSkip, true), UIExtension::Activate(touch, wasHintVisible);

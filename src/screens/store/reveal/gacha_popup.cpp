@@ -29,7 +29,7 @@ void GachaPopup::ShowStages(CardGrade bestGrade) {
 
 host::Routine GachaPopup::WaitForEnd() {
     co_await host::NextFrame();
-    while (timeline->playing()) co_await host::NextFrame();
+    while (timeline->isPlaying()) co_await host::NextFrame();
     OpenCardGetPopup();
 }
 

@@ -29,7 +29,7 @@ void OpenCardPackView::SetState(AnimType type) {
 host::Routine OpenCardPackView::WaitForOpening() {
     ShowLight(CardGrade::C);  // hides the light that hints at an S or R card
     co_await host::NextFrame();
-    while (anim->playing()) co_await host::NextFrame();
+    while (anim->isPlaying()) co_await host::NextFrame();
     if (const auto callback = std::exchange(nextCallback_, {})) callback(false);
 }
 
