@@ -8,7 +8,7 @@ static Score ReadNotes(const std::string& text) {
     return ReadScore(text, [](const std::string&) -> std::string { throw std::runtime_error("no other score"); });
 }
 
-static std::string Pitches(const Score& score, const std::string& part) {
+static std::string FormatPitches(const Score& score, const std::string& part) {
     std::string text;
     for (auto& note : score.FindPart(part)->notes)
         text += std::to_string(note.tick / ticksPerStep) + ":" + std::to_string(note.pitch) + "-" +
@@ -38,9 +38,9 @@ section two like one
     bass    .
 )");
     // Transposed up by two semitones, the chords are D, A7 and Bm.
-    EXPECT_EQ(Pitches(score, "lead").substr(0, 47), "0:74-4 4:76-2 6:78-2 12:68-12 24:72-8 32:74-4 3");
-    EXPECT_EQ(Pitches(score, "low").substr(0, 14), "0:69-4 4:69-2 ");
-    EXPECT_EQ(Pitches(score, "bass"), "0:38-12 12:45-4 16:33-6 22:34-2 24:35-8 ");
+    EXPECT_EQ(FormatPitches(score, "lead").substr(0, 47), "0:74-4 4:76-2 6:78-2 12:68-12 24:72-8 32:74-4 3");
+    EXPECT_EQ(FormatPitches(score, "low").substr(0, 14), "0:69-4 4:69-2 ");
+    EXPECT_EQ(FormatPitches(score, "bass"), "0:38-12 12:45-4 16:33-6 22:34-2 24:35-8 ");
     EXPECT_TRUE(score.FindPart("lead")->notes[2].isSlurred);
     const auto& keys = score.FindPart("keys")->notes;  // when the chord changes, its notes move only a little
     ASSERT_GE(keys.size(), 12u);

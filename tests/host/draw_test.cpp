@@ -25,7 +25,7 @@ struct DrawingTest : testing::Test {
     std::shared_ptr<Texture> target = Texture::CreateRenderTarget(8, 8);
 
     void Begin() { batcher.Begin({8, 8}); }
-    std::string Pixel(int x, int y) {  // returns a colour as "RRGGBBAA"
+    std::string ReadPixel(int x, int y) {  // returns a colour as "RRGGBBAA"
         batcher.End(target.get());
         const uint32_t pixel = target->Read().pixels[y * 8 + x];
         return fmt::format("{:08X}", __builtin_bswap32(pixel));
@@ -66,8 +66,8 @@ TEST_F(DrawingTest, ShadersUseTheirProperties) {
         fill(material);
         Begin();
         batcher.DrawQuad({}, kAll, MakeTexture(kRed, kBlue), {{0, 0}, {1, 1}}, {}, kAll, &material);
-        EXPECT_EQ(Pixel(1, 4), left) << shader;
-        EXPECT_EQ(Pixel(6, 4), right) << shader;
+        EXPECT_EQ(ReadPixel(1, 4), left) << shader;
+        EXPECT_EQ(ReadPixel(6, 4), right) << shader;
     }
 }
 
@@ -91,9 +91,9 @@ TEST_F(DrawingTest, ClipsWithSharpOrSoftEdges) {
     softPaint.softness = {4, 0};
     Begin();
     batcher.DrawQuad({}, kAll, MakeTexture(kWhite), {}, {}, {{0, 2}, {8, 8}}, softPaint);
-    EXPECT_EQ(Pixel(4, 1), "00000000");
-    EXPECT_EQ(Pixel(4, 2), "FFFFFFDF");
-    EXPECT_EQ(Pixel(0, 2), "FFFFFF20");
+    EXPECT_EQ(ReadPixel(4, 1), "00000000");
+    EXPECT_EQ(ReadPixel(4, 2), "FFFFFFDF");
+    EXPECT_EQ(ReadPixel(0, 2), "FFFFFF20");
 }
 
 TEST_F(DrawingTest, ClippingDoesNotMoveImage) {
@@ -109,9 +109,9 @@ TEST_F(DrawingTest, ClippingDoesNotMoveImage) {
     for (auto& [toScreen, clip, pixel22, pixel52, pixel55] : cases) {
         Begin();
         batcher.DrawQuad(toScreen, kAll, texture, {{0, 0}, {1, 1}}, {}, clip);
-        EXPECT_EQ(Pixel(2, 2), pixel22);
-        EXPECT_EQ(Pixel(5, 2), pixel52);
-        EXPECT_EQ(Pixel(5, 5), pixel55);
+        EXPECT_EQ(ReadPixel(2, 2), pixel22);
+        EXPECT_EQ(ReadPixel(5, 2), pixel52);
+        EXPECT_EQ(ReadPixel(5, 5), pixel55);
     }
 }
 
@@ -119,7 +119,7 @@ TEST_F(DrawingTest, DrawsIntoTextureBetweenFrames) {
     Begin();
     batcher.DrawQuad({}, kAll, MakeTexture(kRed), {}, {}, kAll);
     batcher.End();
-    EXPECT_EQ(Pixel(4, 1), "FF0000FF");
+    EXPECT_EQ(ReadPixel(4, 1), "FF0000FF");
 }
 
 TEST_F(DrawingTest, RepaintsEverythingThatHasChanged) {
@@ -175,8 +175,8 @@ TEST_F(DrawingTest, BatchesMeshesAndAdditiveBlending) {
     Begin();
     batcher.DrawQuad({}, kAll, whiteTexture, {}, {1, 0, 0, 1}, kAll);
     batcher.DrawMesh({}, {points, uvs, colors, indices}, whiteTexture, {}, kAll, true);
-    EXPECT_EQ(Pixel(6, 1), "FFFF00FF");
-    EXPECT_EQ(Pixel(1, 6), "FF0000FF");
+    EXPECT_EQ(ReadPixel(6, 1), "FFFF00FF");
+    EXPECT_EQ(ReadPixel(1, 6), "FF0000FF");
     EXPECT_EQ(batcher.drawCallCount(), 1);
 }
 
@@ -185,14 +185,14 @@ TEST_F(DrawingTest, TransparentTextHasNoShadow) {
          {std::pair("<color=#00FF00>■</color>", "00FF00FF"), {"<color=#00FF0000>■</color>", "00000000"}}) {
         Begin();
         DrawText(batcher, LayOut(text, {.size = 40}), {}, kAll, {0.5f, 0.5f}, 1, {.shadow = {0, 0, 0, 1}}, kAll);
-        EXPECT_EQ(Pixel(4, 4), pixel);
+        EXPECT_EQ(ReadPixel(4, 4), pixel);
     }
 }
 
 TEST_F(DrawingTest, DrawsHugeTextAtFullSize) {
     Begin();
     DrawText(batcher, LayOut("<color=#00FF00>■</color>", {.size = 2000}), {}, kAll, {0.5f, 0.5f}, 1, {}, kAll);
-    EXPECT_EQ(Pixel(4, 4), "00FF00FF");
+    EXPECT_EQ(ReadPixel(4, 4), "00FF00FF");
 }
 
 TEST_F(DrawingTest, FreesUnusedGlyphs) {
@@ -213,8 +213,8 @@ TEST_F(DrawingTest, ReadsAndWritesPixelsBeforeAndAfterUpload) {
     texture->Write(0, 1, {1, 1, {kBlue}});
     Begin();
     batcher.DrawQuad({}, kAll, texture, {{0, 0}, {1, 1}}, {}, kAll);
-    EXPECT_EQ(Pixel(7, 0), "FF0000FF");
-    EXPECT_EQ(Pixel(0, 7), "0000FFFF");
+    EXPECT_EQ(ReadPixel(7, 0), "FF0000FF");
+    EXPECT_EQ(ReadPixel(0, 7), "0000FFFF");
 }
 
 TEST_F(DrawingTest, DecodesImagesOnAnyThread) {

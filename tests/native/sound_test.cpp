@@ -31,17 +31,17 @@ TEST_F(SoundTest, SeeksPausesAndLoops) {
         EXPECT_FLOAT_EQ(sound->Info().secTimeLength, 2);
         const int id = sound->Play(1, 0.5, 0, true);
         Run(0.9);
-        EXPECT_LT(Level(0.5), 0.02);
+        EXPECT_LT(PeakLevel(0.5), 0.02);
         EXPECT_NEAR(MinaAudio::GetSecTime(id), 0.9, 0.005);
         EXPECT_TRUE(MinaAudio::SetSecTime(id, 1.5));
         EXPECT_NEAR(MinaAudio::GetSecTime(id), 1.5, 0.001);
         Run(0.3);
-        EXPECT_NEAR(Level(0.2), 0.5, 0.05);
+        EXPECT_NEAR(PeakLevel(0.2), 0.5, 0.05);
 
         EXPECT_TRUE(MinaAudio::Pause(id));
         EXPECT_EQ(MinaAudio::GetState(id), MinaAudio::MINA_STATE_PAUSED);
         Run(1);
-        EXPECT_LT(Level(0.5), 0.001);
+        EXPECT_LT(PeakLevel(0.5), 0.001);
         const float pausedPosition = MinaAudio::GetSecTime(id);
         for (const float targetSec : {-1.f, pausedPosition}) {
             MinaAudio::SetSecTime(id, targetSec);
@@ -51,13 +51,13 @@ TEST_F(SoundTest, SeeksPausesAndLoops) {
         EXPECT_NEAR(MinaAudio::GetSecTime(id), 1.8, 0.005);
         Run(0.7);  // past the end, to 0.5 s of the next loop
         EXPECT_NEAR(MinaAudio::GetSecTime(id), 0.5, 0.005);
-        EXPECT_LT(Level(0.3), 0.02);
+        EXPECT_LT(PeakLevel(0.3), 0.02);
         Run(0.8);
-        EXPECT_NEAR(Level(0.2), 0.5, 0.05);
+        EXPECT_NEAR(PeakLevel(0.2), 0.5, 0.05);
         EXPECT_TRUE(MinaAudio::Stop(id));
         Run(0.1);
         EXPECT_NE(MinaAudio::GetState(id), MinaAudio::MINA_STATE_PLAYING);
-        EXPECT_LT(Level(0.05), 0.001);
+        EXPECT_LT(PeakLevel(0.05), 0.001);
     }
 }
 
@@ -70,8 +70,8 @@ TEST_F(SoundTest, ContinuesOnAnotherDevice) {
     MinaAudio::mina_restore();
     Run(0.5);
     EXPECT_NEAR(MinaAudio::GetSecTime(playingId), 1, 0.005);
-    EXPECT_NEAR(Level(0.2), 0.1, 0.02);
-    EXPECT_LT(Level(0.2, &Frame::right), 0.02);
+    EXPECT_NEAR(PeakLevel(0.2), 0.1, 0.02);
+    EXPECT_LT(PeakLevel(0.2, &Frame::right), 0.02);
     EXPECT_EQ(MinaAudio::GetState(pausedId), MinaAudio::MINA_STATE_PAUSED);
     EXPECT_NEAR(MinaAudio::GetSecTime(pausedId), 1, 0.001);
 }
@@ -80,13 +80,13 @@ TEST_F(SoundTest, AppliesVolumeAndPan) {
     const auto sound = MinaAudio::OpenOneshot(WriteTone(3, 0, 1), false);
     const int id = sound->Play(0.5, 0, 0, false);
     Run(0.2);
-    EXPECT_NEAR(Level(0.1), 0.25, 0.03);
-    EXPECT_LT(Level(0.1, &Frame::right), 0.02);
+    EXPECT_NEAR(PeakLevel(0.1), 0.25, 0.03);
+    EXPECT_LT(PeakLevel(0.1, &Frame::right), 0.02);
     MinaAudio::SetPanning(id, 1);
     MinaAudio::SetVolume(id, 1);
     Run(0.2);
-    EXPECT_LT(Level(0.1), 0.02);
-    EXPECT_NEAR(Level(0.1, &Frame::right), 0.5, 0.05);
+    EXPECT_LT(PeakLevel(0.1), 0.02);
+    EXPECT_NEAR(PeakLevel(0.1, &Frame::right), 0.5, 0.05);
 }
 
 TEST_F(SoundTest, FreesEndedPlaybacksWithoutErrors) {
@@ -187,7 +187,7 @@ TEST_F(SoundTest, RewindsStreams) {
     EXPECT_EQ(MinaAudio::GetSecTime(id), 0);
     EXPECT_EQ(music->Play(1, 0.5, 0, false), id);
     Run(0.9);
-    EXPECT_LT(Level(0.5), 0.02);
+    EXPECT_LT(PeakLevel(0.5), 0.02);
     Run(1.2);  // past the end of the music
     EXPECT_EQ(music->RewindStreaming(true), Succeed_Open);
     EXPECT_GT(music->Handle(), id);

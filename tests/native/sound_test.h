@@ -33,7 +33,7 @@ struct SoundTest : testing::Test {
             now += 1 / 60.0, MinaAudio::Update(), BgmPlayer::Update();
     }
     // Returns the peak level of one channel in the last `seconds` seconds, from 0 to 1.
-    double Level(double seconds, int16_t Frame::* side = &Frame::left) const {
+    double PeakLevel(double seconds, int16_t Frame::* side = &Frame::left) const {
         int level = 0;
         for (size_t i = playedFrames.size() - static_cast<size_t>(seconds * 44100); i < playedFrames.size(); ++i)
             level = std::max(level, std::abs(playedFrames[i].*side));

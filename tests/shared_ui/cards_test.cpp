@@ -33,14 +33,14 @@ struct CardsTest : SharedUiTest, LoopbackServer {
         network::Storage<int16_t, CardData>::Open(std::move(cards), "Asset");
         ArtistDataWrapper::Open(), ThemeTypeDataWrapper::Open(), CardDataWrapper::Open();
         Artist& member = *ArtistDataWrapper::GetData(0);
-        member.SignImageSmallPath = Picture("/small?1"), member.SignImageLargePath = Picture("/large?1");
+        member.SignImageSmallPath = PicturePath("/small?1"), member.SignImageLargePath = PicturePath("/large?1");
     }
     ~CardsTest() override {
         CardDataWrapper::Close(), ThemeTypeDataWrapper::Close(), ArtistDataWrapper::Close();
         PreloadControl::Clear(), WWWFile::Terminate();
     }
 
-    WWWFile::DownloadPath Picture(const std::string& path) const { return {WWWFile::TYPE::Texture, Url(path)}; }
+    WWWFile::DownloadPath PicturePath(const std::string& path) const { return {WWWFile::TYPE::Texture, Url(path)}; }
     template <class T> T& Open(const std::string& layout) {
         return *player.scene.root.Find("content")->AddChild(host::LoadLayout("cards/" + layout)).Get<T>();
     }
@@ -104,7 +104,7 @@ TEST_F(CardsTest, NameOutlineHasGradeColour) {
     ASSERT_TRUE(host::BindToField(view.object().AddChild(std::move(outline)), "artistNameStroke"));
     auto param = GetCardLargeParam(*CardDataWrapper::GetData(0), CardGrade::S, 1, 20, false);
     for (const bool hasOutline : {true, false}) {
-        param.nameStrokePath = hasOutline ? Picture("/outline?1") : WWWFile::DownloadPath();
+        param.nameStrokePath = hasOutline ? PicturePath("/outline?1") : WWWFile::DownloadPath();
         view.Refresh(param);
         EXPECT_FALSE(image.enabled);
         player.Run(0.5);

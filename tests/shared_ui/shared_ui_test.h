@@ -14,12 +14,12 @@ namespace velmorine {
 struct SharedUiTest : ShellTest {
     SharedUiTest() {
         RegisterPlayScreen(), RegisterSharedUi();
-        network::Storage<int16_t, UserLevelData>::Open(Levels(), "Asset");
+        network::Storage<int16_t, UserLevelData>::Open(MakeLevels(), "Asset");
         UserLevelDataWrapper::Open();
         player.scene.root.Find("content")->AddChild(host::LoadLayout("shared_ui/top_view"));
         player.Run();
         ViewControl::Open();
-        UserControl::Open(Me());
+        UserControl::Open(MakePlayer());
     }
     ~SharedUiTest() override {
         UserControl::Close(), ViewControl::Close();
@@ -28,7 +28,7 @@ struct SharedUiTest : ShellTest {
         Preferences::DeleteAll();
     }
 
-    static std::vector<UserLevelData> Levels() {
+    static std::vector<UserLevelData> MakeLevels() {
         std::vector<UserLevelData> levels(3);
         for (int i = 0; i < 3; ++i) levels[i].code = i + 1, levels[i].headphoneMax = 20;
         levels[0].exp = 100;
@@ -36,7 +36,7 @@ struct SharedUiTest : ShellTest {
         levels[2].expAccrue = 5100;
         return levels;
     }
-    static network::Player Me() {
+    static network::Player MakePlayer() {
         network::Player me;
         me.objectId = 1, me.nickname = "Mina", me.exp = 1334;
         me.headphone = 3, me.freeHeadphone = 10, me.diamond = 123'456, me.freeDiamond = 20;

@@ -84,7 +84,7 @@ TEST_F(TopViewTest, AnimatesSpentHeadphones) {
     player.Run(1);
     EXPECT_EQ(std::exchange(events, ""), "leap end 12");
     for (const bool isBarVisible : {false, true}) {  // the callbacks are called even if the bar is hidden
-        UserControl::Close(), UserControl::Open(Me());
+        UserControl::Close(), UserControl::Open(MakePlayer());
         isBarVisible ? bar.Show() : bar.Hide();
         startPayment(), player.Run(0.05), bar.Hide(), player.Run(1);
         EXPECT_EQ(std::exchange(events, ""), "leap end ");

@@ -26,7 +26,7 @@ struct WebTest : ServedUiTest {
         ViewControl::showPage(type, url, [this] { ++hiddenCount; });
         player.Run();
     }
-    static std::string CommandMessage(const std::vector<std::string>& commands) {
+    static std::string MakeCommandMessage(const std::vector<std::string>& commands) {
         const WebviewProtocol& protocol = WebviewManager::GetProtocol();
         return std::string("x?") + WebviewProtocol::channel + "=" +
                protocol.StringArrayToThat(commands, WebviewProtocol::channel);
@@ -115,24 +115,24 @@ TEST_F(WebTest, OnlyOwnPagesControlGame) {
     Open(ownSite + "/p");
     WebviewManager::SetCustomAction({"cheer", "qv://store"}, [&] { ++actionCount; });
     const std::string cheerMessage =
-        CommandMessage({"cheer", "qv://store", "ftp://a.example", "cheer", "no command", "cheer"});
+        MakeCommandMessage({"cheer", "qv://store", "ftp://a.example", "cheer", "no command", "cheer"});
     SendMessage(cheerMessage, foreignSite), SendMessage(cheerMessage, "");
     EXPECT_EQ(actionCount, 0);
     SendMessage(cheerMessage);
     EXPECT_EQ(actionCount, 3) << "an invalid command ends the message";
     WebviewManager::DelCustomAction({"cheer"});
-    SendMessage(CommandMessage({"cheer"})), SendMessage(cheerMessage + "&" + cheerMessage.substr(2)),
+    SendMessage(MakeCommandMessage({"cheer"})), SendMessage(cheerMessage + "&" + cheerMessage.substr(2)),
         SendMessage("x?qv_protocol_engine=AAAA"), SendMessage("hello");
     EXPECT_EQ(actionCount, 3);
     EXPECT_EQ(hiddenCount, 0);
-    SendMessage(CommandMessage({"wv://close"}), foreignSite);
+    SendMessage(MakeCommandMessage({"wv://close"}), foreignSite);
     EXPECT_EQ(hiddenCount, 1) << "every page may close itself";
 }
 
 TEST_F(WebTest, CallbackRunsHoweverPageCloses) {
     const LogListener log;
     const std::pair<const char*, std::function<void()>> cases[] = {
-        {"a command from the page", [this] { SendMessage(CommandMessage({"wv://hide"})); }},
+        {"a command from the page", [this] { SendMessage(MakeCommandMessage({"wv://hide"})); }},
         {"the page closes by itself", [this] { webView->page.onHidden(); }},
         {"the close button", [this] { Press("OnClickButtonClose"); }},
         {"the back key", [] { SceneControl::Back(); }},
@@ -212,7 +212,7 @@ TEST_F(WebTest, FrameShowsIfPageIsLoadingOrInBrowser) {
 }
 
 TEST_F(WebTest, NoticesAvoidCornersOfWideScreens) {
-    const auto margins = [](float width) {
+    const auto getMargins = [](float width) {
         host::Device::frameSize = {width, 1000};
         ScreenEx::Init();
         return NoticeMargins(0.1f, 0.03f);
@@ -222,7 +222,7 @@ TEST_F(WebTest, NoticesAvoidCornersOfWideScreens) {
     const std::pair<float, float> screens[] = {{2150, 92}, {2100, 72}, {2000, 0}};
     for (auto& [width, corner] : screens) {
         const int side = int(0.1f * width + corner * unit);
-        EXPECT_EQ(margins(width), (PageMargins{side, top, side, bottom})) << width;
+        EXPECT_EQ(getMargins(width), (PageMargins{side, top, side, bottom})) << width;
     }
 }
 

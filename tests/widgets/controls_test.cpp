@@ -39,9 +39,9 @@ TEST_F(WidgetControlsTest, ButtonsSendMessages) {
             const auto count = std::ranges::count(parent.events + child.events, ' ');
             return count ? fmt::format("{} ", count) : "";
         };
-        Down({0, 0});
+        TouchDown({0, 0});
         EXPECT_EQ(countEvents(), countOnPress) << trigger;
-        Up({0, 0});
+        TouchUp({0, 0});
         EXPECT_EQ(countEvents(), countOnRelease) << trigger;
         EXPECT_EQ(parent.events, "buy ");
         layoutRoot->DestroyNow();
@@ -98,11 +98,11 @@ TEST_F(WidgetControlsTest, ScrollBarFollowsFinger) {
         if (isVertical) layoutRoot->Find("thumb")->box.size = {20, 100};
         player.Run();
         EXPECT_EQ(thumb, pointAt(0));
-        Down(pointAt(150));  // next to the thumb, which jumps there
+        TouchDown(pointAt(150));  // next to the thumb, which jumps there
         EXPECT_EQ(bar.scrollValue(), 1);
-        Move(pointAt(75)), Up(pointAt(75));
+        Move(pointAt(75)), TouchUp(pointAt(75));
         EXPECT_EQ(thumb, pointAt(75));
-        Down(pointAt(100)), Move(pointAt(25)), Up(pointAt(25));  // drags the thumb by a point off its centre
+        TouchDown(pointAt(100)), Move(pointAt(25)), TouchUp(pointAt(25));  // drags the thumb by a point off its centre
         EXPECT_EQ(bar.scrollValue(), 0.5f);
         EXPECT_EQ(endCount, 2);
 
@@ -146,15 +146,15 @@ TEST_F(WidgetControlsTest, ObjectsAreDraggedWithinTheirBounds) {
     auto& drag = Get<UIDragAndDrop>("thing");
     const Vec2& position = drag.object().box.pos;
     drag.Bounds = layoutRoot->Find("bounds");
-    Down({-150, 50});
+    TouchDown({-150, 50});
     EXPECT_TRUE(drag.IsDragHold());
-    Move({-110, 80}), Up({-110, 80});  // moves by 50 units, minus the DragHoldDistance of 10
+    Move({-110, 80}), TouchUp({-110, 80});  // moves by 50 units, minus the DragHoldDistance of 10
     EXPECT_FALSE(drag.IsDragHold());
     EXPECT_NEAR(position.x, -180 + 32, 0.01f);
     EXPECT_NEAR(position.y, 24, 0.01f);
-    Down({-100, 50}), Touch(host::Touch::Began, {-90, 50}, 2);
+    TouchDown({-100, 50}), Touch(host::Touch::Began, {-90, 50}, 2);
     Touch(host::Touch::Moved, {90, 50}, 2);  // ignored: the first finger is dragging
-    Move({500, -500}), Up({500, -500});
+    Move({500, -500}), TouchUp({500, -500});
     EXPECT_EQ(position, (Vec2{100, 0}));
     EXPECT_EQ(drag.NormalizedPos(), (Vec2{1, 0}));
     drag.UseY = false;
@@ -213,10 +213,10 @@ TEST_F(WidgetControlsTest, SwitchCanBeTappedOrDragged) {
             bool isOn;
         } cases[] = {{1, 0.6f, true}, {1, 0.4f, false}, {0, 0.4f, false}, {0, 0.6f, true}};
         for (auto& [from, to, isOn] : cases) {
-            Down(pointAt(from)), Move(pointAt(to));
+            TouchDown(pointAt(from)), Move(pointAt(to));
             EXPECT_EQ(Get<UISprite>("knob").color.r, 0.8f);
             EXPECT_NEAR(x, pointAt(to).x, 0.01f);
-            Up(pointAt(to));
+            TouchUp(pointAt(to));
             EXPECT_EQ(checkbox.isChecked(), isOn) << from << " to " << to;
             player.Run(0.3);
             EXPECT_EQ(x, pointAt(isOn).x);

@@ -74,15 +74,15 @@ TEST_F(WidgetInputTest, ReportsEachStepOfTouch) {
     };
     for (auto& [clickNotification, moves, expectedEvents] : cases) {
         notification = clickNotification;
-        Down({-140, 0});
+        TouchDown({-140, 0});
         for (float x : moves) Move({-140 + x, 0});
-        Up({-140 + moves.back(), 0});
+        TouchUp({-140 + moves.back(), 0});
         EXPECT_EQ(TakeEvents(), expectedEvents);
         Tap({0, 200});
         TakeEvents();
     }
     notification = MouseOrTouch::Always;
-    Down({-60, 0}), Move({10, 0}), Move({-35, 0}), Up({-35, 0});  // released outside, but near the start
+    TouchDown({-60, 0}), Move({10, 0}), Move({-35, 0}), TouchUp({-35, 0});  // released outside, but near the start
     EXPECT_EQ(TakeEvents(), "a:down a:70 a:-45 a:up a:on a:click ");
 }
 
@@ -204,10 +204,10 @@ TEST_F(WidgetTouchTest, ButtonsShowTheirStateAndUpdateTheirArea) {
         </UIPanel>)");
     auto& button = Get<UIButton>("button");
     const float& shade = Get<UISprite>("button").color.r;
-    Down({0, 0});
+    TouchDown({0, 0});
     player.Run(0.3);
     EXPECT_EQ(shade, 0.5f);
-    Up({0, 0});
+    TouchUp({0, 0});
     player.Run(0.3);
     EXPECT_EQ(shade, 1);
     button.SetEnabled(false, true);

@@ -142,20 +142,20 @@ TEST_F(WidgetListTest, CanBeDragged) {
     List& list = build("");
     Tap({0, 0});
     EXPECT_EQ(dragEvents, "end ");
-    Down({100, 0}), Move({0, 0});
+    TouchDown({100, 0}), Move({0, 0});
     EXPECT_EQ(list.CurrentScrollPosition(), 99);  // 100 units, minus the DragHoldDistance of 1
     Move({50, 0});
     EXPECT_EQ(list.CurrentScrollPosition(), 49);
-    Move({-50, 0}), Up({-50, 0});
+    Move({-50, 0}), TouchUp({-50, 0});
     EXPECT_EQ(dragEvents, "end end moved ");
     player.Run(3);
     EXPECT_GT(list.CurrentScrollPosition(), 300);  // the list kept scrolling after the release
     EXPECT_FALSE(list.IsMoving());
 
     List& elasticList = build("ListAlgorithm='1' DragMomentumAmount='0'");
-    Down({0, 0}), Move({100, 0});
+    TouchDown({0, 0}), Move({100, 0});
     EXPECT_EQ(elasticList.CurrentScrollPosition(), -99);
-    Up({100, 0});
+    TouchUp({100, 0});
     player.Run(2);
     EXPECT_EQ(elasticList.CurrentScrollPosition(), 0);
 
@@ -163,18 +163,18 @@ TEST_F(WidgetListTest, CanBeDragged) {
         List& pagedList =
             build(fmt::format("DragAlgorithm='1' PageMoveLimit='0.5' ListAlgorithm='{}'", algorithm).c_str());
         pagedList.SetFirstIndex(3, false);
-        Down({100, 0}), Move({50, 0}), Up({50, 0});
+        TouchDown({100, 0}), Move({50, 0}), TouchUp({50, 0});
         player.Run(3);
         EXPECT_EQ(pagedList.CurrentScrollPosition(), 400) << algorithm;
         EXPECT_EQ(pagedList.PageIndex(), 4);
         pagedList.SetFirstIndex(0, false);
-        Down({0, 0}), Move({60, 0}), Up({60, 0});
+        TouchDown({0, 0}), Move({60, 0}), TouchUp({60, 0});
         player.Run(3);
         EXPECT_EQ(pagedList.CurrentScrollPosition(), *algorithm == '2' ? 900 : 0) << algorithm;
         if (*algorithm != '2') continue;
         TakeEvents();
         for (float expectedPosition : {1000, 100}) {  // position 1000 is the same as 0
-            Down({100, 0}), Move({40, 0}), Up({40, 0});
+            TouchDown({100, 0}), Move({40, 0}), TouchUp({40, 0});
             player.Run(3);
             EXPECT_EQ(pagedList.CurrentScrollPosition(), expectedPosition);
         }

@@ -13,10 +13,10 @@ protected:
         input.touches = {{phase, finger, player.canvas.ToPixels(at)}};
         player.engine.RunFrame(input, 1 / 60.0, false);
     }
-    void Down(host::Vec2 at) { Touch(host::Touch::Began, at); }
+    void TouchDown(host::Vec2 at) { Touch(host::Touch::Began, at); }
     void Move(host::Vec2 at) { Touch(host::Touch::Moved, at); }
-    void Up(host::Vec2 at) { Touch(host::Touch::Ended, at); }
-    void Tap(host::Vec2 at) { Down(at), Up(at); }
+    void TouchUp(host::Vec2 at) { Touch(host::Touch::Ended, at); }
+    void Tap(host::Vec2 at) { TouchDown(at), TouchUp(at); }
 };
 
 }

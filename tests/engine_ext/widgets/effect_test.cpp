@@ -120,7 +120,7 @@ TEST_F(EffectTest, CaretCanBeShifted) {
 TEST_F(EffectTest, PooledImagesShareTheirSprites) {
     auto& pool = Show<GraphicPool>(R"(<ImagePool add="SpritesComponent">
         <ImageCache add="Image"/><AnimatedImageCache add="Image"/></ImagePool>)");
-    pool.object().Get<SpritesComponent>()->sprites = NumberedSprites(2);
+    pool.object().Get<SpritesComponent>()->sprites = MakeNumberedSprites(2);
     EXPECT_EQ(pool.ShowCache(2, {}), nullptr);
     EXPECT_EQ(pool.ShowCache(0), pool[0]);
     for (GraphicCache* entry : pool) pool.HideCache(entry->Index());

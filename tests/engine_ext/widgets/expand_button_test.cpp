@@ -85,7 +85,7 @@ TEST_F(ExpandButtonTest, KeepsChangesMadeBeforeItAppears) {
     auto object = host::LoadLayout("own");
     auto& button = *object->Get<ExpandButton>();
     host::SceneObject& base = *object->Find("basics");
-    base.Get<SpritesComponent>()->sprites = NumberedSprites(6);
+    base.Get<SpritesComponent>()->sprites = MakeNumberedSprites(6);
     button.SetText("OK");
     button.SetIconVisible(false);
     button.SetButtonType(ExpandButton::ButtonType::Gray);
@@ -121,7 +121,7 @@ TEST_F(ExpandButtonTest, KeepsImageOfItsBase) {
     layouts.Write("own", R"(<ExpandButton><Image bind="basics" art="white" add="SpritesComponent"/></ExpandButton>)");
     auto object = host::LoadLayout("own");
     host::SceneObject& base = *object->Find("basics");
-    base.Get<SpritesComponent>()->sprites = NumberedSprites(6);
+    base.Get<SpritesComponent>()->sprites = MakeNumberedSprites(6);
     auto& button = *player.scene.root.AddChild(std::move(object)).Get<ExpandButton>();
     EXPECT_NE(NumberOn(base.Get<host::Image>()), "2");
     button.SetButtonType(ExpandButton::ButtonType::Blue);

@@ -4,7 +4,7 @@
 namespace velmorine {
 
 // Creates sprites whose textures are named after their indices.
-inline std::vector<SpriteCache> NumberedSprites(int count) {
+inline std::vector<SpriteCache> MakeNumberedSprites(int count) {
     std::vector<SpriteCache> sprites;
     for (int i = 0; i < count; ++i) {
         auto texture = std::make_shared<host::Texture>(host::Picture{1, 1, {0}});

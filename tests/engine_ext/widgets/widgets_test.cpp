@@ -56,7 +56,7 @@ TEST_F(WidgetsTest, NumberBoxShowsDigits) {
         R"(<NumberBox size="200,30" value="99" spacing="2" commaSpacingBefore="1"
         commaSpacingAfter="1" signPadding="4" add="SpritesComponent"><Box bind="alignBase">)" +
         digits + R"(<Image bind="commas[0]" size="6,30"/></Box><Image bind="signs[0]" size="30,30"/></NumberBox>)");
-    box.object().Get<SpritesComponent>()->sprites = NumberedSprites(10);
+    box.object().Get<SpritesComponent>()->sprites = MakeNumberedSprites(10);
     const auto readDigits = [&] {
         std::string visibleDigits;
         for (auto& element : box.elements)
@@ -99,7 +99,7 @@ TEST_F(WidgetsTest, NumberBoxShowsDigits) {
 TEST_F(WidgetsTest, SpriteAnimationLoopsOrStops) {
     auto& animation =
         Show<SpriteAnimation>(R"(<SpriteAnimation add="SpritesComponent"><Image bind="target"/></SpriteAnimation>)");
-    auto& sprites = animation.object().Get<SpritesComponent>()->sprites = NumberedSprites(3);
+    auto& sprites = animation.object().Get<SpritesComponent>()->sprites = MakeNumberedSprites(3);
     sprites.emplace_back();
     const auto numberAt = [&](float index) {
         animation.currentIndex = index;
@@ -167,16 +167,16 @@ TEST_F(WidgetsTest, AccordionOpensOneSectionAtATime) {
         auto& list = Show<Accordion>(fmt::format(
             R"(<Column size="100,400" add="Accordion ToggleGroup" mayBeNone="true" transition="{}"><AccordionElement name="a" on="true"{}<AccordionElement name="b"{}</Column>)",
             transition, section, section));
-        const auto heights = [&] {
+        const auto getHeights = [&] {
             player.Run(0.4);
             return Vec2{UIExtension::GetHeight(list.object().Find("a")),
                         UIExtension::GetHeight(list.object().Find("b"))};
         };
-        EXPECT_EQ(heights(), (Vec2{100, 40}));
+        EXPECT_EQ(getHeights(), (Vec2{100, 40}));
         EXPECT_TRUE(player.Press("b"));
-        EXPECT_EQ(heights(), (Vec2{40, 100}));
+        EXPECT_EQ(getHeights(), (Vec2{40, 100}));
         EXPECT_TRUE(player.Press("b"));
-        EXPECT_EQ(heights(), (Vec2{40, 40}));
+        EXPECT_EQ(getHeights(), (Vec2{40, 40}));
         list.object().DestroyNow();
     }
 }

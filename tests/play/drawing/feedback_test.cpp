@@ -9,9 +9,9 @@ TEST_F(IngameRendererTest, ShowsJudgementOfEachTouch) {
         auto* text = player.scene.root.Find(judgement)->Find("Text");
         return text->active();
     };
-    RunTo(2), Down(5), RunTo(2.05f), Up();
+    RunTo(2), TouchDown(5), RunTo(2.05f), TouchUp();
     EXPECT_TRUE(isVisible("Judges[3]"));
-    RunTo(3.08f), Down(5), RunTo(3.13f), Up();
+    RunTo(3.08f), TouchDown(5), RunTo(3.13f), TouchUp();
     EXPECT_TRUE(isVisible("Judges[2]"));
     EXPECT_FALSE(isVisible("Judges[3]"));
     EXPECT_EQ(player.scene.root.Find("Judges[2]")->Find("ComboNum")->Get<UINumber>()->Value(), 2);

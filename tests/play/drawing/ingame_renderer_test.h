@@ -48,10 +48,10 @@ protected:
             for (auto& touch : touches) touch.phase = TouchPhase::Stationary;
         }
     }
-    void Down(int lane) {
+    void TouchDown(int lane) {
         touches = {{.finger = 1, .phase = TouchPhase::Began, .pos = renderer->Field.Lanes.BottomCenPos[lane]}};
     }
-    void Up() { touches[0].phase = TouchPhase::Ended; }
+    void TouchUp() { touches[0].phase = TouchPhase::Ended; }
 
     // Returns the number of active objects with this name.
     int CountActive(std::string_view name) { return Count(player.scene.root, name); }

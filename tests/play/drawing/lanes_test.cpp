@@ -27,9 +27,9 @@ TEST_F(IngameRendererTest, ReleasesAndReloadsImages) {
 
 TEST_F(IngameRendererTest, TouchedLaneLightsUpAndFades) {
     Start();
-    Down(3), RunTo(0.5f);
+    TouchDown(3), RunTo(0.5f);
     EXPECT_EQ(CountActive("TouchTrack"), 1);
-    Up(), RunTo(0.6f);
+    TouchUp(), RunTo(0.6f);
     EXPECT_EQ(CountActive("TouchTrack"), 1);
     RunTo(1);
     EXPECT_EQ(CountActive("TouchTrack"), 0);

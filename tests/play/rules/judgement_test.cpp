@@ -27,8 +27,9 @@ TEST_F(JudgementTest, TapIsJudgedByItsTimeAtAnyFrameRate) {
 TEST_F(JudgementTest, TapNextToLaneHitsNoteThatItTouches) {
     AddNote(1, 4), AddNote(2, 4), AddNote(2, 5);
     Start();
-    Down(1, 4, 0, 42), Up(1.05f);  // the touch is in lane 5, which has no note to hit yet, so it hits the one in lane 4
-    Down(2, 4, 0, 42), Up(2.05f);  // the touch is in lane 5 again, which has its own note this time
+    TouchDown(1, 4, 0, 42),
+        TouchUp(1.05f);  // the touch is in lane 5, which has no note to hit yet, so it hits the one in lane 4
+    TouchDown(2, 4, 0, 42), TouchUp(2.05f);  // the touch is in lane 5 again, which has its own note this time
     RunTo(3);
     EXPECT_EQ(JudgeOf(0), SuperPerfect);
     EXPECT_EQ(JudgeOf(1), Miss);
@@ -54,7 +55,7 @@ TEST_F(JudgementTest, LanesHaveNoGaps) {
 TEST_F(JudgementTest, HeldNoteKeepsJudgementOfItsStart) {
     AddNote(1, 2, 11), AddNote(3, 2, 12);
     Start();
-    Down(1.05f, 2), Up(2.9f);  // a slightly early release is enough
+    TouchDown(1.05f, 2), TouchUp(2.9f);  // a slightly early release is enough
     RunTo(4);
     EXPECT_EQ(JudgeOf(0), Perfect);
     EXPECT_EQ(JudgeOf(1), Perfect);
@@ -64,8 +65,8 @@ TEST_F(JudgementTest, HeldNoteKeepsJudgementOfItsStart) {
 TEST_F(JudgementTest, ReleasedLongNoteCanBeResumed) {
     AddNote(1, 2, 11), AddNote(3, 2, 12), AddNote(5, 2, 13);
     Start();
-    Down(1, 2), Up(2);
-    Down(2.5f, 2), Up(6);
+    TouchDown(1, 2), TouchUp(2);
+    TouchDown(2.5f, 2), TouchUp(6);
     RunTo(7);
     EXPECT_EQ(State().JudgementCount, (std::array{0, 2, 0, 1}));
 }
@@ -84,13 +85,13 @@ TEST_F(JudgementTest, LongNoteContinuesAfterPause) {
     for (auto& [description, isLifted, releaseSec, counts] : cases) {
         SCOPED_TRACE(description);
         session->Reset(), scheduledTouches.clear(), fingerPositions.clear(), now = 0;
-        Down(1, 2), RunTo(2);
+        TouchDown(1, 2), RunTo(2);
         auto pausedClock = PlayClock::At(context, now, 1 / 60.f);
         pausedClock.isPlaying = false;
         const PlayTouch heldTouch{0, TouchPhase::Stationary, LaneBottom(2)};
         for (int frame = 0; frame < 5; ++frame) session->Update(pausedClock, std::span(&heldTouch, !isLifted));
         if (isLifted) fingerPositions = {{1, LaneBottom(3)}};
-        Slide(3, LaneBottom(4), isLifted), Up(releaseSec, isLifted);
+        Slide(3, LaneBottom(4), isLifted), TouchUp(releaseSec, isLifted);
         RunTo(7);
         EXPECT_EQ(State().JudgementCount, counts);
     }
@@ -125,7 +126,7 @@ TEST_F(JudgementTest, ForcedMissKeepsRestOfLongNote) {
 TEST_F(JudgementTest, FingerFollowsLongNoteAcrossLanes) {
     AddNote(1, 3, 11), AddNote(2, 5, 12), AddNote(3, 5, 13), AddNote(3, 6, 14), AddNote(3, 7, 15), AddNote(1.5f, 10);
     Start();
-    Down(1, 3), Slide(2, LaneBottom(5)), Slide(3, LaneBottom(6)), Slide(3.03f, LaneBottom(7)), Up(3.2f);
+    TouchDown(1, 3), Slide(2, LaneBottom(5)), Slide(3, LaneBottom(6)), Slide(3.03f, LaneBottom(7)), TouchUp(3.2f);
     Tap(1.5f, 10, 1);
     RunTo(5);
     EXPECT_EQ(State().JudgementCount, (std::array{0, 0, 0, 6}));
@@ -135,7 +136,7 @@ TEST_F(JudgementTest, FingerFollowsLongNoteAcrossLanes) {
 TEST_F(JudgementTest, FingerOutsideFieldReleasesLane) {
     AddNote(9, 2);
     Start();
-    Down(0.5f, 2), Slide(1, {0, 200});
+    TouchDown(0.5f, 2), Slide(1, {0, 200});
     RunTo(0.9f);
     EXPECT_EQ(session->Tracks()[2].State, TRACK_STATE::Use);
     RunTo(1.1f);
@@ -145,7 +146,7 @@ TEST_F(JudgementTest, FingerOutsideFieldReleasesLane) {
 TEST_F(JudgementTest, SecondFingerDoesNotTakeOverLane) {
     AddNote(1, 2, 11), AddNote(3, 2, 12);
     Start();
-    Down(1, 2), Tap(2, 2, 1), Up(4);
+    TouchDown(1, 2), Tap(2, 2, 1), TouchUp(4);
     RunTo(5);
     EXPECT_EQ(JudgeOf(1), SuperPerfect);
 }

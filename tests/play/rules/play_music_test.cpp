@@ -43,21 +43,21 @@ TEST_F(PlayMusicTest, StaysInSyncAfterPause) {
     const float sec = Sec();
     music.Pause(sec);
     Run(5);
-    EXPECT_LT(Level(4), 0.001);
+    EXPECT_LT(PeakLevel(4), 0.001);
     music.Resume(sec);
     Run(1);
-    EXPECT_GT(Level(0.5), 0.4);
+    EXPECT_GT(PeakLevel(0.5), 0.4);
     EXPECT_NEAR(MinaAudio::GetSecTime(music.PlayId()), sec - 2 + 1, 0.02);
 
     music.Stop(), Run(0.1);
     Run(1);
-    EXPECT_LT(Level(0.5), 0.001);
+    EXPECT_LT(PeakLevel(0.5), 0.001);
     music.Start(2, 4, true);  // the music starts paused
     Run(1);
-    EXPECT_LT(Level(0.5), 0.001);
+    EXPECT_LT(PeakLevel(0.5), 0.001);
     music.Resume(4);
     Run(1);
-    EXPECT_GT(Level(0.5), 0.4);
+    EXPECT_GT(PeakLevel(0.5), 0.4);
     music.Start(2, 13, false);  // at 13 s, the song is already over
     EXPECT_NO_THROW(music.UpdateAudioSync(13));
 }

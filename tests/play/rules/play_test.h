@@ -30,14 +30,16 @@ struct PlayTest : testing::Test, PlayView {
         session.emplace(setup, context, PlayField(), *this);
     }
 
-    void Down(float sec, int lane, int64_t finger = 0, float x = 0) {
+    void TouchDown(float sec, int lane, int64_t finger = 0, float x = 0) {
         scheduledTouches.emplace(sec, PlayTouch{finger, TouchPhase::Began, LaneBottom(lane) + Point2f(x, 0)});
     }
     void Slide(float sec, Point2f pos, int64_t finger = 0) {
         scheduledTouches.emplace(sec, PlayTouch{finger, TouchPhase::Moved, pos});
     }
-    void Up(float sec, int64_t finger = 0) { scheduledTouches.emplace(sec, PlayTouch{finger, TouchPhase::Ended, {}}); }
-    void Tap(float sec, int lane, int64_t finger = 0) { Down(sec, lane, finger), Up(sec + 0.04f, finger); }
+    void TouchUp(float sec, int64_t finger = 0) {
+        scheduledTouches.emplace(sec, PlayTouch{finger, TouchPhase::Ended, {}});
+    }
+    void Tap(float sec, int lane, int64_t finger = 0) { TouchDown(sec, lane, finger), TouchUp(sec + 0.04f, finger); }
     Point2f LaneBottom(int lane) const { return PlayField().Lanes.BottomCenPos[lane]; }
 
     void RunTo(float end, float frame = 1 / 60.f) {
