@@ -47,7 +47,7 @@ SceneObject* FindObject(SceneObject* root, std::string_view path) {
 
 static void CollectActiveDescendants(SceneObject& object, std::vector<SceneObject*>& descendants) {
     for (auto& child : object.children())
-        if (child->activeSelf()) descendants.push_back(child.get()), CollectActiveDescendants(*child, descendants);
+        if (child->isSelfActive()) descendants.push_back(child.get()), CollectActiveDescendants(*child, descendants);
 }
 
 std::vector<SceneObject*> FindObjectsSorted(SceneObject* root, std::string_view path, bool includeChildren) {
@@ -74,7 +74,7 @@ void DestroyChild(SceneObject& parent, std::string_view name) {
 }
 
 void ForceAwake(SceneObject& object) {
-    if (object.activeSelf()) return;
+    if (object.isSelfActive()) return;
     object.SetActive(true);
     object.SetActive(false);
 }

@@ -66,7 +66,7 @@ template <class T> T* GetComponentInParentRoot(host::SceneObject* object) {
 template <class T>
 std::vector<T*> GetComponentsInFirstChildren(host::SceneObject& object, bool childrenOnly, bool includeInactive) {
     if (!childrenOnly) {
-        if (!includeInactive && !object.activeSelf()) return {};
+        if (!includeInactive && !object.isSelfActive()) return {};
         if (T* found = object.Get<T>()) return {found};
     }
     std::vector<T*> components;

@@ -9,7 +9,7 @@ class ManagedComponent : public host::Component {
 public:
     host::SceneObject& CachedTransform() const { return object(); }
 
-    bool IsActivate() const { return object().activeSelf(); }  // can be true even if a parent is inactive
+    bool IsActivate() const { return object().isSelfActive(); }  // can be true even if a parent is inactive
     bool IsShown() const;
 
     virtual void Active();

@@ -51,8 +51,8 @@ void TopView::SetMark(EventType type, bool isVisible) {
 }
 
 void TopView::UpdateMarks() {
-    menuMark->SetActive(isAchievmentNew && !expand->activeSelf());
-    achievementMark->SetActive(isAchievmentNew && expand->activeSelf());
+    menuMark->SetActive(isAchievmentNew && !expand->isSelfActive());
+    achievementMark->SetActive(isAchievmentNew && expand->isSelfActive());
 }
 
 void TopView::SetMenuOpen(bool isOpen) {
@@ -61,7 +61,7 @@ void TopView::SetMenuOpen(bool isOpen) {
 }
 
 void TopView::OnSelect() {
-    SetMenuOpen(!expand->activeSelf());
+    SetMenuOpen(!expand->isSelfActive());
     host::Canvas::Get().IgnoreSecondPress();
     DoEvent(EventType::Select);
 }
@@ -72,7 +72,7 @@ void TopView::SetEffects(bool isActive) {
 }
 
 void TopView::ShowDetail() {
-    if (detailBase->activeSelf()) return;
+    if (detailBase->isSelfActive()) return;
     constexpr float DetailShowTimeMax = 3;
     detailBase->SetActive(true);
     detailTimer_ = Start([](TopView* topBar) -> host::Routine {
@@ -82,7 +82,7 @@ void TopView::ShowDetail() {
 }
 
 bool TopView::CloseAll() {
-    if (!expand->active() && !detailBase->active()) return false;
+    if (!expand->isActive() && !detailBase->isActive()) return false;
     SetMenuOpen(false);
     detailBase->SetActive(false);
     if (detailTimer_) detailTimer_->Stop();
@@ -114,7 +114,7 @@ host::Routine TopView::AnimatePayment(Ref<TopView> topBar, int remainingHeadphon
     host::Clips* animation = animatedNumber.Get<host::Clips>();
     animation->Play("consume");
     // If the bar is hidden, treat the animation as finished. Otherwise, this would wait until the bar is shown again.
-    const auto isFinished = [&] { return !animatedNumber.active() || !animation->isPlaying(); };
+    const auto isFinished = [&] { return !animatedNumber.isActive() || !animation->isPlaying(); };
     co_await host::NextFrame();
     co_await host::Until([&] { return animatedNumber.box.scale.x >= peakScale || isFinished(); });
     topBar->UpdateHeadphone(remainingHeadphones, ViewTunables::HeadphoneDisplayMaxCount);

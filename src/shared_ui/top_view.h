@@ -41,7 +41,7 @@ public:
     void UpdateRuby(int value, int maxValue) { ShowCount(ruby, value, maxValue); }
     void UpdateRemainingTime(DateTime time);  // time until the next headphone; shows only minutes and seconds
     void SetMark(EventType type, bool isVisible);
-    bool IsRemaining() const { return remainingTime->object().active(); }  // whether `remainingTime` is visible
+    bool IsRemaining() const { return remainingTime->object().isActive(); }  // whether `remainingTime` is visible
 
     // These functions disable the button that leads to the current scene.
     void UpdateHome(bool isHome) { btnHome->SetUsable(!isHome); }

@@ -90,7 +90,7 @@ struct DrawList {
     }
 
     void AddChild(SceneObject& object, const DrawContext& parent, const Inherited& inherited) {
-        if (!object.active() || !object.visible || EngineExtension::IsHideTransform(&object) ||
+        if (!object.isActive() || !object.visible || EngineExtension::IsHideTransform(&object) ||
             EngineExtension::IsHideTransformVer2(&object))
             return;
         const host::Placement placement = host::PlacementIn({parent.toScreen, parent.rect}, object.box);

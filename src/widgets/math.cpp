@@ -42,13 +42,13 @@ static void CollectWidgetsOnObject(const SceneObject& object, std::vector<Ref<UI
 }
 
 void CollectWidgets(const SceneObject& object, bool includeInactive, std::vector<Ref<UIWidget>>& widgets) {
-    if (!includeInactive && !object.activeSelf()) return;
+    if (!includeInactive && !object.isSelfActive()) return;
     CollectWidgetsOnObject(object, widgets);
     for (auto& child : object.children()) CollectWidgets(*child, includeInactive, widgets);
 }
 
 void CollectWidgetsAbove(const SceneObject& object, bool includeInactive, std::vector<Ref<UIWidget>>& widgets) {
-    if (includeInactive || object.activeSelf()) CollectWidgetsOnObject(object, widgets);
+    if (includeInactive || object.isSelfActive()) CollectWidgetsOnObject(object, widgets);
     if (object.parent()) CollectWidgetsAbove(*object.parent(), includeInactive, widgets);
 }
 
@@ -64,7 +64,7 @@ Rect CalculateRelativeWidgetBounds(const SceneObject& root, std::span<const Ref<
     Rect bounds;
     bool hasBounds = false;
     for (UIWidget* widget : widgets) {
-        if (!widget || (!widget->object().activeSelf() && &widget->object() != alwaysIncluded)) continue;
+        if (!widget || (!widget->object().isSelfActive() && &widget->object() != alwaysIncluded)) continue;
         const host::Placement placement = widget->object().worldPlacement();
         const Rect rect = widget->ImageRect(placement.rect);
         for (Vec2 corner : {rect.min, Vec2{rect.max.x, rect.min.y}, rect.max, Vec2{rect.min.x, rect.max.y}}) {
@@ -100,7 +100,7 @@ void velmorine::WidgetTools::Destroy(host::SceneObject* object) {
     if (!object) return;
     object->Destroy();
     if (!object->parent()) return;
-    if (!object->active()) object->SetActive(false);  // leaving an inactive parent must not activate the object
+    if (!object->isActive()) object->SetActive(false);  // leaving an inactive parent must not activate the object
     object->visible = false;
     object->MoveTo(host::Scene::Get().root);
 }

@@ -16,9 +16,9 @@ host::Vec2 Round(host::Vec2 point);
 // Returns how far `rect` must move to be inside `area` or, if it is larger, to cover `area`.
 host::Vec2 ConstrainRect(const host::Rect& rect, host::Rect area);
 
-// These functions return the bounding box of widgets, in the local units of `root`. Objects whose activeSelf() is false
-// are ignored, except for `alwaysIncluded`; the first function also ignores everything below them. The result is empty
-// if there are no widgets.
+// These functions return the bounding box of widgets, in the local units of `root`. Objects whose isSelfActive() is
+// false are ignored, except for `alwaysIncluded`; the first function also ignores everything below them. The result is
+// empty if there are no widgets.
 host::Rect CalculateRelativeWidgetBounds(const host::SceneObject& root, const host::SceneObject& child);
 host::Rect CalculateRelativeWidgetBounds(const host::SceneObject& root, std::span<const Ref<UIWidget>> widgets,
                                          const host::SceneObject* alwaysIncluded = nullptr);

@@ -40,7 +40,7 @@ std::vector<Ref<UIWidget>> UIPanel::widgets() const {
     std::vector<Ref<UIWidget>> ownWidgets;
     WidgetMath::CollectWidgets(object(), /*includeInactive=*/false, ownWidgets);
     std::erase_if(ownWidgets, [&](UIWidget* widget) {
-        return !widget->enabled || !widget->object().active() || widget->panel() != this;
+        return !widget->enabled || !widget->object().isActive() || widget->panel() != this;
     });
     return ownWidgets;
 }
@@ -68,7 +68,7 @@ bool UIPanel::CheckVisible(UIWidget& widget) const {
 }
 
 bool UIPanel::IsVisible(UIWidget& widget) const {
-    if (!widget.enabled || !widget.object().active()) return false;
+    if (!widget.enabled || !widget.object().isActive()) return false;
     for (const SceneObject* ancestor = &widget.object(); ancestor; ancestor = ancestor->parent())
         if (!ancestor->visible) return false;
     return CheckVisible(widget);

@@ -49,7 +49,7 @@ void UIRectCulling::AutoActivation(const UIPanel& panel, const std::vector<Culli
     for (size_t i = 0; i < entries.size(); ++i) {  // by index, because activated objects may add to the list
         const auto& [min, max] = entries[i].rect;
         const bool isVisible = max.x > area.min.x && max.y > area.min.y && min.x < area.max.x && min.y < area.max.y;
-        if (auto* object = entries[i].parent.operator->(); object && object->activeSelf() != isVisible)
+        if (auto* object = entries[i].parent.operator->(); object && object->isSelfActive() != isVisible)
             object->SetActive(isVisible);
     }
 }

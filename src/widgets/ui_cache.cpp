@@ -26,7 +26,7 @@ void UICache::Rebuild(SceneObject* object, bool visible) {
 }
 
 void UICache::SetActive(bool active) const {
-    if (gameObject && gameObject->activeSelf() != active) gameObject->SetActive(active);
+    if (gameObject && gameObject->isSelfActive() != active) gameObject->SetActive(active);
 }
 
 void UICache::ChangeAnim(const std::string& name) {

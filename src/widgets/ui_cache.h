@@ -22,7 +22,7 @@ struct UICache {
     void Assign(host::SceneObject* object);
     void Rebuild(host::SceneObject* object, bool visible);
 
-    bool IsActive() const { return gameObject && gameObject->activeSelf(); }
+    bool IsActive() const { return gameObject && gameObject->isSelfActive(); }
     void SetActive(bool active) const;  // does nothing without an object
 
     void ChangeAnim(const std::string& name);  // selects a clip without playing it

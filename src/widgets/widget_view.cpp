@@ -84,7 +84,7 @@ bool WidgetView::IsDoneHierarchy() const {
 }
 
 void WidgetView::SetPanelsEnabled(host::SceneObject& object, bool enabled) {
-    if (!object.activeSelf()) return;
+    if (!object.isSelfActive()) return;
     for (auto& component : object.components())
         if (auto* panel = dynamic_cast<UIPanel*>(component.get())) panel->enabled = enabled;
     for (auto& child : object.children()) SetPanelsEnabled(*child, enabled);

@@ -85,7 +85,7 @@ struct GameTest : testing::Test {
     }
     bool IsVisible(const char* name) {
         const auto* object = player.scene.root.Find(name);
-        return object && object->active();
+        return object && object->isActive();
     }
     bool Reaches(SCENE_TYPE scene) {
         return Until([=] { return SceneControl::IsCurrentScene(scene) && SceneControl::SceneInstance(); });

@@ -77,9 +77,9 @@ TEST(Hierarchy, SearchesLevelByLevel) {
     EXPECT_EQ(GetComponentsInFirstChildren<PoolCache>(view, true, false).size(), 1);
     EXPECT_EQ(GetComponentsInFirstChildren<PoolCache>(view, true, true).size(), 2);
     const auto joinNames = [](const auto& found) {
-        std::string all;
-        for (const PoolCache* cache : found) all += cache->object().name + " ";
-        return all;
+        std::string text;
+        for (const PoolCache* cache : found) text += cache->object().name + " ";
+        return text;
     };
     auto& b = CreateObject<PoolCache>("B", &view).object();
     b.Add<PoolCache>();
@@ -201,7 +201,7 @@ TEST(Animation, ForcesClipsToPlayAndStop) {
     EXPECT_EQ(object.box.pos.x, 25);
     EXPECT_EQ(run(0.25), 50);
     AnimationPlayAndShow(&clips, false, false);
-    EXPECT_FALSE(object.activeSelf());
+    EXPECT_FALSE(object.isSelfActive());
     AnimationPlayAndShow(&clips, true, true);
     EXPECT_EQ(run(0.25), 25);
     ForcePlay(nullptr, true);

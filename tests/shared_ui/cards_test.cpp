@@ -63,7 +63,7 @@ TEST_F(CardsTest, ShowsFrameSignatureAndGlitter) {
     for (auto& [card, grade, useGrade, expectedParts] : cases) {
         view.Refresh(GetCardSmallParam(*CardDataWrapper::GetData(card), grade, useGrade));
         player.Run(0.5);
-        const auto isActive = [&](const char* part) { return view.object().Find(part)->active(); };
+        const auto isActive = [&](const char* part) { return view.object().Find(part)->isActive(); };
         std::string visibleParts = isActive("gradeNone") ? "plain frame, " : isActive("grade") ? "frame " : "";
         if (view.SignVisible()) visibleParts += "signature ";
         if (isActive("particle")) visibleParts += "glitter ";
@@ -89,7 +89,7 @@ TEST_F(CardsTest, PartsChangeWithoutRefresh) {
     view.SetLevel(7, CardGrade::R, false);
     EXPECT_LT(coveredOutline.r, level.outline.r);
     view.SetLevel(0, CardGrade::R, false);
-    EXPECT_FALSE(level.object().active());
+    EXPECT_FALSE(level.object().isActive());
 
     auto& largeView = Open<CardLargeView>("large_card");
     largeView.Refresh(GetCardLargeParam(*CardDataWrapper::GetData(0), CardGrade::S, 1, 20, false));

@@ -127,7 +127,7 @@ TEST_F(SettingsTest, LanguageWithoutButtonIsNotOffered) {
 TEST_F(SettingsTest, FixedTextReplacesInputField) {
     auto& popup = dynamic_cast<TransferPopup&>(*Popup::Open("Popup_Transfer", TransferPopup::Param()));
     player.Run();
-    const auto isEditable = [&](int type) { return popup.GetInputField(type)->object().active(); };
+    const auto isEditable = [&](int type) { return popup.GetInputField(type)->object().isActive(); };
     popup.SetIdString("7QX4"), popup.SetPasswordString("secret");
     EXPECT_FALSE(isEditable(TransferPopup::E_ID) || isEditable(TransferPopup::E_PASSWORD));
     popup.SetIdString("");

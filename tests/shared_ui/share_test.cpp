@@ -42,13 +42,13 @@ TEST_F(ServedUiTest, SharesScreenshotWithoutShareButton) {
     }
     auto& shareView = *player.scene.root.GetInChildren<Share>();
     shareView.Hide();
-    EXPECT_FALSE(shareView.object().activeSelf());
+    EXPECT_FALSE(shareView.object().isSelfActive());
     shareView.Show();
-    EXPECT_TRUE(shareView.object().activeSelf());
+    EXPECT_TRUE(shareView.object().isSelfActive());
     Share::HideButton();
     EXPECT_FALSE(player.Press("share"));
 
-    const auto isVisible = [this] { return player.Run(0.5), player.scene.root.Find("share")->active(); };
+    const auto isVisible = [this] { return player.Run(0.5), player.scene.root.Find("share")->isActive(); };
     Popup* requestingPopup = Popup::Open("Popup_Notice_1Btn", MessagePopup::Param{});
     Share::ActiveButton(requestingPopup);
     EXPECT_TRUE(isVisible());
@@ -72,7 +72,7 @@ TEST_F(ServedUiTest, SharesScreenshotWithoutShareButton) {
 
     std::string notifications;
     const auto subscription =
-        ScreenLock::Add(Share::SCREEN_LOCK, [&](bool covers) { notifications += covers ? "1" : "0"; });
+        ScreenLock::Add(Share::SCREEN_LOCK, [&](bool isCovered) { notifications += isCovered ? "1" : "0"; });
     Share::SetActive(true);
     EXPECT_TRUE(Share::IsActive());
     Share::SetActive(false);

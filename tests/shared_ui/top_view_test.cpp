@@ -13,7 +13,7 @@ struct TopViewTest : SharedUiTest {
         bar.UpdateRemainingTime(TimeExtension::MsToDateTime(ms));
         return player.Read("remainingTime");
     }
-    bool IsVisible(const char* name) { return player.scene.root.Find(name)->active(); }
+    bool IsVisible(const char* name) { return player.scene.root.Find(name)->isActive(); }
 };
 
 TEST_F(TopViewTest, ShowsPlayerData) {

@@ -183,7 +183,7 @@ TEST_F(WebTest, FrameShowsIfPageIsLoadingOrInBrowser) {
     const auto getVisibleParts = [this] {
         std::string parts;
         for (const char* name : {"waiting", "page", "beside"})
-            if (player.scene.root.Find(name)->active()) parts += name + std::string(" ");
+            if (player.scene.root.Find(name)->isActive()) parts += name + std::string(" ");
         return parts;
     };
     Open(ownSite);

@@ -158,9 +158,9 @@ TEST_F(OverlayTest, ShowsTipsAndHeadlines) {
     player.SaveScreenshot("headline");
     EXPECT_EQ(player.Read("subTitle[1]"), "");
     EXPECT_EQ(player.Read("subTitle[2]"), "카드팩");
-    EXPECT_TRUE(player.scene.root.Find("separator")->active());
+    EXPECT_TRUE(player.scene.root.Find("separator")->isActive());
     headline.SetSubTitle({});
-    EXPECT_FALSE(player.scene.root.Find("separator")->active()) << "there is nothing to separate";
+    EXPECT_FALSE(player.scene.root.Find("separator")->isActive()) << "there is nothing to separate";
 }
 
 }

@@ -128,7 +128,8 @@ TEST_F(PopupTest, ShowsEachMessageInItsOwnText) {
         auto& popup = dynamic_cast<MessagePopup&>(Open(param));
         std::string visibleTexts = popup.MessageVisible() ? "" : "hidden";
         for (int i = 0; i < 3; ++i)
-            if (auto* text = popup.GetMessageText(i); text && text->object().active()) visibleTexts += text->text + "|";
+            if (auto* text = popup.GetMessageText(i); text && text->object().isActive())
+                visibleTexts += text->text + "|";
         popup.Abort();
         player.Run(0.5);
         return visibleTexts;

@@ -47,7 +47,7 @@ TEST_F(ServicesTest, MusicIsSwitchedSeparately) {
 TEST_F(ServicesTest, TouchesShowSparks) {
     player.Drag({300, 200}, {300, 200});
     const auto* particle = player.scene.root.Find("particle");
-    ASSERT_TRUE(particle->active());
+    ASSERT_TRUE(particle->isActive());
     EXPECT_NEAR(particle->worldPosition().x, 300 - 568, 1);
     EXPECT_NEAR(particle->worldPosition().y, 200 - 320, 1);
     player.Flick({800, 400}, {800, 400});

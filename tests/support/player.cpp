@@ -93,7 +93,7 @@ void Player::PressKey(host::Key key, bool control) {
 
 std::string Player::Read(std::string_view name) {
     host::SceneObject* object = scene.root.Find(name);
-    auto* text = object && object->active() ? object->Get<host::Text>() : nullptr;
+    auto* text = object && object->isActive() ? object->Get<host::Text>() : nullptr;
     return text ? text->text : "";
 }
 

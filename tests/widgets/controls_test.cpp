@@ -58,7 +58,7 @@ TEST_F(WidgetControlsTest, OneRadioButtonOfGroupIsChecked) {
         </UIPanel>)");
     auto &a = Get<UICheckbox>("a"), &b = Get<UICheckbox>("b");
     auto& receiver = layoutRoot->Find("a")->Add<Receiver>();
-    const auto isActive = [&](const char* name) { return layoutRoot->Find(name)->active(); };
+    const auto isActive = [&](const char* name) { return layoutRoot->Find(name)->isActive(); };
     EXPECT_TRUE(a.isChecked() && isActive("on") && !isActive("off"));
 
     Tap({-100, 0});
@@ -113,9 +113,9 @@ TEST_F(WidgetControlsTest, ScrollBarFollowsFinger) {
         bar.ForceUpdate();
         EXPECT_EQ(thumb, pointAt(-150));  // barSize 1 leaves no room to scroll
         bar.SetAlpha(0.0005f);
-        EXPECT_FALSE(layoutRoot->Find("thumb")->active());
+        EXPECT_FALSE(layoutRoot->Find("thumb")->isActive());
         bar.SetAlpha(0.002f);
-        EXPECT_TRUE(layoutRoot->Find("thumb")->active());
+        EXPECT_TRUE(layoutRoot->Find("thumb")->isActive());
         bar.inverted = false, layoutRoot->Find("thumb")->box.size = Get<UISprite>("back").size();
         bar.CenterOnPos({});  // the thumb fills the bar, so it can't move
         EXPECT_EQ(bar.scrollValue(), 0);
@@ -183,13 +183,13 @@ TEST_F(WidgetControlsTest, DraggedObjectsFollowFingerAtAnyResolution) {
 }
 
 TEST_F(WidgetControlsTest, SwitchCanBeTappedOrDragged) {
-    for (const bool inverse : {false, true}) {
+    for (const bool isInverted : {false, true}) {
         Show(fmt::format(R"(<UIPanel><Box name="switch" add="UISwitch" Inverse="{}">
             <Box name="way" bind="Chk" size="300,100" add="UICheckbox" startsChecked="false">
                 <UISprite name="mark" bind="checkSprite" spriteName="white" size="20,20" add="UICollider"/></Box>
             <UISprite name="knob" bind="Button" spriteName="white" size="100,100" add="UICollider UIDragAndDrop"
                 UseY="false"/></Box></UIPanel>)",
-                         inverse));
+                         isInverted));
         auto& control = Get<UISwitch>("switch");
         const auto& checkbox = Get<UICheckbox>("way");
         auto& knob = Get<UIDragAndDrop>("knob");
@@ -198,7 +198,7 @@ TEST_F(WidgetControlsTest, SwitchCanBeTappedOrDragged) {
         control.SetImmediate(false);
         player.Run();
         const auto pointAt = [&](float fraction) {
-            return Vec2{inverse ? 100 - 200 * fraction : 200 * fraction - 100, 0};
+            return Vec2{isInverted ? 100 - 200 * fraction : 200 * fraction - 100, 0};
         };
         const float& x = knob.object().box.pos.x;
         EXPECT_EQ(x, pointAt(0).x);
@@ -220,7 +220,7 @@ TEST_F(WidgetControlsTest, SwitchCanBeTappedOrDragged) {
             EXPECT_EQ(checkbox.isChecked(), isOn) << from << " to " << to;
             player.Run(0.3);
             EXPECT_EQ(x, pointAt(isOn).x);
-            EXPECT_EQ(mark.object().active() && mark.color.a == 1, isOn);
+            EXPECT_EQ(mark.object().isActive() && mark.color.a == 1, isOn);
         }
         control.SetEnabled(false);
         EXPECT_EQ(Get<UISprite>("knob").color.r, 0.390625f);

@@ -27,14 +27,14 @@ TEST_F(HudTest, NumberShowsItsDigits) {
     Show(R"(<UINumber add="UIPanel" NumberSpriteNamePrefix="n" Pivot="3">)" + digits + R"(
         <Box bind="Commas[0]"/><Box bind="Commas[1]"/><UISprite bind="Signs[0]" pos="0,7"/></UINumber>)");
     auto& number = *layoutRoot->Get<UINumber>();
-    const auto read = [&] {  // visible digits and their positions
+    const auto readDigits = [&] {  // visible digits and their positions
         std::string text;
         for (auto& child : layoutRoot->children())
-            if (auto* sprite = child->Get<UISprite>(); sprite && child->activeSelf() && child->name.size() == 1)
+            if (auto* sprite = child->Get<UISprite>(); sprite && child->isSelfActive() && child->name.size() == 1)
                 text += fmt::format("{}@{} ", sprite->spriteName.substr(1), child->box.pos.x);
         return text;
     };
-    EXPECT_EQ(read(), "0@90 ");
+    EXPECT_EQ(readDigits(), "0@90 ");
 
     struct {
         uint32_t value;
@@ -50,7 +50,7 @@ TEST_F(HudTest, NumberShowsItsDigits) {
     for (auto& [value, pivot, fill, expectedDigits, commas] : cases) {
         number.Pivot = UINumber::PivotType(pivot), number.FillZero = fill;
         number.ForceSetValue(value);
-        EXPECT_EQ(read(), expectedDigits);
+        EXPECT_EQ(readDigits(), expectedDigits);
         if (pivot == UINumber::Fixed)
             EXPECT_EQ(number.Commas[0].IsActive() + number.Commas[1].IsActive(), commas) << value;
     }
@@ -65,14 +65,14 @@ TEST_F(HudTest, NumberShowsItsDigits) {
 
     number.enabled = false;
     player.Run();
-    EXPECT_EQ(read(), "");
+    EXPECT_EQ(readDigits(), "");
     number.SetValue(43);
-    EXPECT_EQ(read(), "");
+    EXPECT_EQ(readDigits(), "");
     number.enabled = true, number.SetValue(42);
-    EXPECT_EQ(read(), "4@-6 2@18 ");
+    EXPECT_EQ(readDigits(), "4@-6 2@18 ");
 
     number.CleanPivotPosition();
-    EXPECT_EQ(read(), "4@66 2@90 ");
+    EXPECT_EQ(readDigits(), "4@66 2@90 ");
     number.JustFit = UINumber::Left;
     for (const auto pivot : {UINumber::Left, UINumber::Fixed})
         for (const auto& [value, expectedDigits] :  // setting a value again doesn't move the digits
@@ -82,13 +82,13 @@ TEST_F(HudTest, NumberShowsItsDigits) {
               {54321, "5@-6 4@18 3@42 2@66 1@90 "}}) {
             number.Pivot = pivot;
             number.ForceSetValue(value);
-            EXPECT_EQ(read(), expectedDigits);
+            EXPECT_EQ(readDigits(), expectedDigits);
         }
 
     Show(
         R"(<UINumber add="UIPanel" NumberSpriteNamePrefix="n" InitValue="42" ManualPosLeft="-100" ManualPosRight="110">)" +
         digits + "</UINumber>");
-    EXPECT_EQ(read(), "4@52.5 2@100 ");
+    EXPECT_EQ(readDigits(), "4@52.5 2@100 ");
 }
 
 TEST_F(HudTest, NumberShowsAnyTextures) {
@@ -123,7 +123,7 @@ TEST_F(HudTest, GaugeIsCroppedOnRightSide) {
         EXPECT_EQ(gauge.Sprite->size().x, barWidth);
         EXPECT_EQ(gauge.Sprite->OffsetRect.width, barWidth);
         EXPECT_EQ(gauge.Tail.IsActive(), hasTail);
-        EXPECT_EQ(gauge.Decoration->object().activeSelf(), hasDecoration);
+        EXPECT_EQ(gauge.Decoration->object().isSelfActive(), hasDecoration);
         EXPECT_EQ(gauge.Decoration->size().x, decorationWidth);
     }
     gauge.SetValue(0.5f);
@@ -244,7 +244,7 @@ TEST_F(HudTest, SpriteSetReusesItsSprites) {
     EXPECT_LT(UIWidget::CompareFunc(*firstSprites[1], Get<UISprite>("neighbour")), 0)
         << "must be behind, despite its depth";
     EXPECT_EQ(drawFrame({2})[0], firstSprites[1]);
-    EXPECT_FALSE(firstSprites[0]->object().active());
+    EXPECT_FALSE(firstSprites[0]->object().isActive());
     EXPECT_EQ(drawFrame({2, 0})[1], firstSprites[0]);
     EXPECT_EQ(drawFrame({0, 1, 2}).size(), 3u);
     EXPECT_EQ(set.CalcSpriteUV(0, {{5, 1}, {0, -2}}).min, (host::Vec2{0.5f, 0.25f}));

@@ -31,7 +31,7 @@ protected:
     static std::string VisibleItems(const List& list) {  // entries and their positions
         std::string items;
         for (auto& item : list.Items())
-            if (item.go->active()) items += fmt::format("{}@{} ", item.offsetIndex, item.go->box.pos.x);
+            if (item.go->isActive()) items += fmt::format("{}@{} ", item.offsetIndex, item.go->box.pos.x);
         return items;
     }
     std::string TakeEvents() { return std::exchange(events, ""); }
@@ -195,7 +195,7 @@ TEST_F(WidgetListTest, ScrollBarFollowsAndMovesList) {
     EXPECT_EQ(list.CurrentScrollPosition(), 450);
     list.SetItemCount(5, 0, true);  // too short for a scroll bar: less than twice the view
     player.Run(1);
-    EXPECT_FALSE(layoutRoot->Find("thumb")->active());
+    EXPECT_FALSE(layoutRoot->Find("thumb")->isActive());
 }
 
 }

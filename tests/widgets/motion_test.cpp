@@ -117,7 +117,7 @@ TEST_F(MotionTest, DestroyedObjectsLeaveTheirParentAtOnce) {
     for (host::SceneObject* object : {&*visibleObject, &*hiddenObject, &*visibleObject}) WidgetTools::Destroy(object);
     WidgetTools::Destroy(nullptr);
     EXPECT_TRUE(layoutRoot->children().empty());
-    EXPECT_TRUE(visibleObject->active() && !hiddenObject->Get<TweenColor>());  // `hiddenObject` was never activated
+    EXPECT_TRUE(visibleObject->isActive() && !hiddenObject->Get<TweenColor>());  // `hiddenObject` was never activated
     player.Run();
     EXPECT_FALSE(visibleObject || hiddenObject);
 }

@@ -140,19 +140,19 @@ TEST_F(PanelTest, DeactivatesObjectsOutsideClipArea) {
     culling.IsDynamicLayout = true;
     for (auto& child : layoutRoot->children()) culling.Add(*child, true);
     player.Run();
-    EXPECT_TRUE(layoutRoot->Find("near")->active());
-    EXPECT_FALSE(layoutRoot->Find("far")->active());
+    EXPECT_TRUE(layoutRoot->Find("near")->isActive());
+    EXPECT_FALSE(layoutRoot->Find("far")->isActive());
     layoutRoot->Find("far")->box.pos.x = 0;
     player.Run();
-    EXPECT_TRUE(layoutRoot->Find("far")->active());
+    EXPECT_TRUE(layoutRoot->Find("far")->isActive());
 
     auto& panel = *layoutRoot->Get<UIPanel>();
     panel.ResetRectCulling();
     culling.AddParents(*layoutRoot->Find("label"), true);  // the label itself has no widget
-    EXPECT_TRUE(layoutRoot->Find("label")->active());
+    EXPECT_TRUE(layoutRoot->Find("label")->isActive());
     layoutRoot->Find("far")->box.pos.x = 165;
     player.Run();
-    EXPECT_FALSE(layoutRoot->Find("label")->active());
+    EXPECT_FALSE(layoutRoot->Find("label")->isActive());
 }
 
 TEST_F(PanelTest, ReactivatesCulledObjects) {
@@ -175,13 +175,13 @@ TEST_F(PanelTest, ReactivatesCulledObjects) {
     for (auto& [x, clipping, isSpriteActive, isBoxActive] : cases) {
         sprite.box.pos.x = x, panel.clipping = clipping;
         player.Run(0.05);
-        EXPECT_EQ(sprite.active(), isSpriteActive) << x;
-        EXPECT_EQ(emptyBox.active(), isBoxActive) << x;
+        EXPECT_EQ(sprite.isActive(), isSpriteActive) << x;
+        EXPECT_EQ(emptyBox.isActive(), isBoxActive) << x;
     }
     panel.CloseRectCulling();
     sprite.box.pos.x = 2000;
     player.Run();
-    EXPECT_TRUE(sprite.active());
+    EXPECT_TRUE(sprite.isActive());
 }
 
 TEST_F(PanelTest, ListsItsWidgets) {
@@ -246,13 +246,13 @@ TEST_F(PanelTest, RootDefinesScreenUnits) {
 
     auto& root = *layoutRoot->Get<UIRoot>();
     const struct {
-        float screen;
-        bool automatic;
+        float screenHeight;
+        bool isAutomatic;
         int height;
         float adjustment;
     } cases[] = {{640, true, 640, 1}, {640, false, 320, 0.5f}, {160, false, 320, 2}, {2160, true, 1080, 0.5f}};
-    for (auto& [screen, automatic, height, adjustment] : cases) {
-        host::Device::frameSize.y = screen, root.automatic = automatic;
+    for (auto& [screenHeight, isAutomatic, height, adjustment] : cases) {
+        host::Device::frameSize.y = screenHeight, root.automatic = isAutomatic;
         EXPECT_EQ(root.activeHeight(), height);
         EXPECT_EQ(root.pixelSizeAdjustment(), adjustment);
     }

@@ -4,7 +4,7 @@
 
 namespace velmorine {
 
-static bool IsShowing(const host::Clips* animation) { return animation && animation->object().activeSelf(); }
+static bool IsShowing(const host::Clips* animation) { return animation && animation->object().isSelfActive(); }
 
 bool SplashView::Play() const {
     return IsShowing(corvan) || IsShowing(splashFirst) || IsShowing(partner) || IsShowing(attention);

@@ -120,7 +120,7 @@ void ExpandButton::Draw(host::DrawContext& context) {
 }
 
 void ExpandButton::ShowState(State state, bool instant) {
-    if (!object().active()) return;
+    if (!object().isActive()) return;
     if (!tinted) return Button::ShowState(state, instant);
     Color tint = tints.ForState(state == State::Selected ? State::Normal : state);
     for (float* channel : {&tint.r, &tint.g, &tint.b, &tint.a}) *channel *= tints.strength;

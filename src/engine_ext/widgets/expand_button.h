@@ -38,14 +38,14 @@ public:
     void SetTextColor(host::Color color);
 
     host::Image* Icon() { return EnsureInitialized(), IsIcon() ? static_cast<host::Image*>(icon) : nullptr; }
-    bool IconVisible() { return Icon() && icon->object().activeSelf(); }
+    bool IconVisible() { return Icon() && icon->object().isSelfActive(); }
     void SetIconVisible(bool visible);
     host::Color IconColor() { return Icon() ? Icon()->color : host::Color(); }
     void SetIconColor(host::Color color);
     host::Sprite IconSprite() { return Icon() ? Icon()->sprite() : host::Sprite(); }
     void SetIconSprite(host::Sprite sprite);
 
-    bool BasicsVisible() const { return basics && basics->object().activeSelf() && basics->enabled; }
+    bool BasicsVisible() const { return basics && basics->object().isSelfActive() && basics->enabled; }
     void SetBasicsVisible(bool visible);
     void SetBasicsSprite(host::Sprite sprite);  // also calls SetNativeSize() on the button's base
     void ActiveButtonImage() { SetBasicsVisible(true); }

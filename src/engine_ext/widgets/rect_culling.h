@@ -16,7 +16,7 @@ public:
         bool isEnabled = false;  // if false, LateUpdate() ignores the target
         host::Rect rect;         // bounding box of the target, relative to the centre of the root
 
-        bool IsActivate() const { return target && target->activeSelf(); }
+        bool IsActivate() const { return target && target->isSelfActive(); }
         void Update();
         void UpdateEnable() { isEnabled = IsActivate(); }
         void SetEnableAndActivate(bool value);
@@ -39,7 +39,7 @@ public:
     host::Rect UpdateCullRect() const;
     void UpdateRectangles();
     void UpdateVisibles();
-    void UpdateEnables();  // enables the elements whose target has activeSelf(), and disables the others
+    void UpdateEnables();  // enables the elements whose target has isSelfActive(), and disables the others
     void SetEnableAll(bool value);
     void SetEnableAndActivateAll(bool value);
 

@@ -14,7 +14,7 @@ bool Edges::Parse(std::string_view text) {
 const std::vector<SceneObject*>& Arrangement::MeasureChildren() {
     children_.clear();
     for (auto& child : object().children()) {
-        if (!child->activeSelf() || !child->visible) continue;
+        if (!child->isSelfActive() || !child->visible) continue;
         bool isIgnored = false;
         for (auto& component : child->components())
             if (auto* sizedComponent = dynamic_cast<SizedComponent*>(component.get())) {

@@ -23,14 +23,14 @@ void Toggle::OnClick(const Pointer&) {
 }
 
 void Toggle::Set(bool on) {
-    const bool isInGroup = group && object().active();
+    const bool isInGroup = group && object().isActive();
     if (on == isOn_ || (isInGroup && !on && !group->allowsAllOff && group->ActiveToggle() == this)) return;
     isOn_ = on;
     const Ref<Toggle> self = this;
     if (isInGroup && on)
         for (size_t i = 0; i < group->toggles_.size(); ++i)
             if (Toggle* otherToggle = group->toggles_[i];
-                otherToggle && otherToggle != this && otherToggle->object().active()) {
+                otherToggle && otherToggle != this && otherToggle->object().isActive()) {
                 if (!otherToggle->isOn_) continue;
                 otherToggle->isOn_ = false;
                 otherToggle->NotifyChanged();
@@ -57,7 +57,7 @@ void Toggle::Draw(DrawContext& context) {
 
 Toggle* ToggleGroup::ActiveToggle() const {
     for (auto& toggle : toggles_)
-        if (toggle && toggle->isOn() && toggle->object().active()) return toggle;
+        if (toggle && toggle->isOn() && toggle->object().isActive()) return toggle;
     return nullptr;
 }
 

@@ -13,7 +13,7 @@ static Routine RunTween(float from, float to, float seconds, std::function<void(
 void Tween::Run(Component& owner, float from, float to, float seconds, std::function<void(float)> applyValue, Ease ease,
                 std::function<void()> onDone) {
     Stop();
-    if (seconds > 0 && owner.object().active())
+    if (seconds > 0 && owner.object().isActive())
         return void(job_ = owner.Start(RunTween(from, to, seconds, std::move(applyValue), ease, std::move(onDone))));
     applyValue(to);
     if (onDone) onDone();

@@ -13,7 +13,7 @@ void SkillFx::Initialize(SkillType type) {
 }
 
 void SkillFx::Render(float remainingFraction) {
-    if (!object().activeSelf()) return;
+    if (!object().isSelfActive()) return;
     SetGauge(*Gauge, nullptr, remainingFraction);
     UpdateGauge(*Gauge, nullptr);
     if (remainingFraction <= 0) object().SetActive(false);

@@ -125,7 +125,7 @@ host::Routine TitleScene::ShowIntro() {
     view->ShowIntro();
     co_await host::Until([this] { return view->IsOpenAnimCompleted(); });
     SetState(StateType::Intro2);
-    if (AssetControl::isUseManifestMovie && view->videoBackgroundGroup->activeSelf())
+    if (AssetControl::isUseManifestMovie && view->videoBackgroundGroup->isSelfActive())
         co_return co_await host::Seconds(4);
     view->ShowTitleAni();
     co_await host::Until([this] { return view->IsTitleAnimCompleted(); });

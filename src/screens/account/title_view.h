@@ -15,7 +15,7 @@ public:
 
     void ShowIntro();
     void HideIntro() { introBase->SetActive(false), titleAniBase->SetActive(false); }
-    bool IsShowTitleIntro() const { return introBase->activeSelf(); }
+    bool IsShowTitleIntro() const { return introBase->isSelfActive(); }
     void ShowTitleAni() { titleAniBase->SetActive(true); }
     bool IsOpenAnimCompleted() const;  // true once 90% of the opening animation has played
     bool IsTitleAnimCompleted() const { return !titleAnim->isPlaying(); }
@@ -33,11 +33,11 @@ public:
 
     void ShowVersion(const std::string& text) { version->text = "Ver : " + text, version->object().SetActive(true); }
     void HideVersion() { version->object().SetActive(false); }
-    bool IsShowVersion() const { return version->object().activeSelf(); }
+    bool IsShowVersion() const { return version->object().isSelfActive(); }
     void ShowUserID(const std::string& text) {
         userId->text = "ID : " + text, userId->object().SetActive(!text.empty());
     }
-    bool IsShowUserID() const { return userId->object().activeSelf(); }
+    bool IsShowUserID() const { return userId->object().isSelfActive(); }
     void ShowButtons(bool hasAccount);  // shows the support button and, with an account, the transfer button
     void HideButton() { supportButton->SetActive(false), transferButton->SetActive(false); }
     void ShowSetting() { settingButton->SetActive(true); }

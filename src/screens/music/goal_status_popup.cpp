@@ -109,7 +109,7 @@ host::Routine MusicGoalStatusPopup::ShowRewards() {
         for (int level = 0; level < std::ssize(section.view.Status); ++level) {
             host::Clips& reachedMark = *section.view.Status[size_t(level)]->ClearAnime;
             const bool isReached = level < section.getRewardedLevelCount(difficulty, StatusType::After),
-                       wasReached = reachedMark.object().activeSelf();
+                       wasReached = reachedMark.object().isSelfActive();
             reachedMark.object().SetActive(isReached);
             if (!isReached || wasReached) continue;
             reachedMark.Play("reach");

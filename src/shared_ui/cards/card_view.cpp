@@ -44,9 +44,9 @@ void CardView::SetLevel(int newLevel, CardGrade grade, bool isCover) {
         if (auto* image = attributeIcon->Get<host::Graphic>()) image->color = shade;
 }
 
-bool CardView::ParticleVisible() const { return particle && particle->activeSelf(); }
+bool CardView::ParticleVisible() const { return particle && particle->isSelfActive(); }
 void CardView::SetParticleVisible(bool visible) {
-    if (!particle || particle->activeSelf() == visible) return;
+    if (!particle || particle->isSelfActive() == visible) return;
     particle->SetActive(visible);
     auto* animation = particle->Get<host::Clips>();
     if (visible && animation && animation->currentState()) animation->currentState()->SetProgress(prismStartFraction_);

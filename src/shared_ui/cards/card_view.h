@@ -21,12 +21,12 @@ public:
         int16_t attribute = -1, musicAttribute = -1, musicCode = 0;
     };
 
-    bool SignVisible() const { return sign && sign->object().activeSelf(); }
+    bool SignVisible() const { return sign && sign->object().isSelfActive(); }
     void SetSignVisible(bool visible) {
         if (sign) sign->object().SetActive(visible);
     }
 
-    bool GradeVisible() const { return grade->object().activeSelf(); }
+    bool GradeVisible() const { return grade->object().isSelfActive(); }
     void SetGradeVisible(bool visible) { grade->object().SetActive(visible); }
     bool PrismVisible() const, ParticleVisible() const;  // visibility of the moving light, and of the glitter
     void SetPrismVisible(bool visible), SetParticleVisible(bool visible);

@@ -26,8 +26,8 @@ public:
     void Refresh(const Param& param);
 
     // The tile shows either an icon ("normal") or a profile picture. Layouts may omit one of the two.
-    bool NormalVisible() const { return normalBase && normalBase->activeSelf(); }
-    bool ProfileVisible() const { return profileBase && profileBase->activeSelf(); }
+    bool NormalVisible() const { return normalBase && normalBase->isSelfActive(); }
+    bool ProfileVisible() const { return profileBase && profileBase->isSelfActive(); }
     void SetNormalVisible(bool value) {
         if (normalBase) normalBase->SetActive(value);
     }

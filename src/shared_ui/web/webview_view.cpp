@@ -109,7 +109,7 @@ void WebviewView::OnToday(host::Toggle& toggle) {
 }
 
 void WebviewView::Update() {
-    if (root->active()) UpdateVisibleParts();
+    if (root->isActive()) UpdateVisibleParts();
     for (pendingSeconds_ += host::Clock::delta; pendingSeconds_ >= stepSeconds; pendingSeconds_ -= stepSeconds)
         AdvanceProgress();
 }

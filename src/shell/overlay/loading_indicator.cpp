@@ -113,7 +113,7 @@ void LoadingIndicator::TranditionComplete() {
 }
 
 bool LoadingIndicator::IsTransitionOver() const {
-    const bool isVisible = TranditonAnimator && TranditonAnimator->object().active();
+    const bool isVisible = TranditonAnimator && TranditonAnimator->object().isActive();
     const auto* clipState = isVisible ? TranditonAnimator->currentState() : nullptr;
     return !clipState || (clipState->clip.name == "Nr_Transition_out" && !TranditonAnimator->isPlaying());
 }

@@ -24,7 +24,7 @@ host::Routine Wait::BlockTouches(float timeLength) {
 
 void Wait::SetLockCount(int count) {
     lockCount_ = count;
-    if (lockObject->activeSelf() == (count > 0)) return;
+    if (lockObject->isSelfActive() == (count > 0)) return;
     lockObject->SetActive(count > 0);
     ScreenLock::Notify(SCREEN_LOCK, count > 0);
 }

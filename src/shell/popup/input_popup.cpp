@@ -43,7 +43,7 @@ void InputPopup::OnCreated() {
 }
 
 static bool AcceptsText(const host::InputField* field) {
-    return field && field->object().active() && field->IsUsable();
+    return field && field->object().isActive() && field->IsUsable();
 }
 
 // Enter moves to the next empty text field. If there is none, or the popup has only one field, Enter clicks OK.

@@ -18,7 +18,7 @@ public:
     void SetMessageString(int index, const std::string& value);
     std::string MessageString() const { return GetMessageString(0); }
     void SetMessageString(const std::string& value) { SetMessageString(0, value); }
-    bool MessageVisible() const { return messageBase && messageBase->activeSelf(); }
+    bool MessageVisible() const { return messageBase && messageBase->isSelfActive(); }
     void SetMessageVisible(bool visible);
     void ClearMessages();
 

@@ -162,7 +162,7 @@ void Popup::Abort() {
 
 void Popup::Close() {
     if (std::exchange(isClosing_, true)) return;
-    const bool isAnimated = popupAnimation && popupAnimation->object().active() && popupAnimation->currentState();
+    const bool isAnimated = popupAnimation && popupAnimation->object().isActive() && popupAnimation->currentState();
     if (isAnimated) CoroutineTaskManager::AddTask(CloseAnimated(this));
     else CloseDone();
 }

@@ -136,7 +136,7 @@ public:
     bool BtnCancelEnable() const { return btnCancel && btnCancel->usable; }
     void SetBtnOkEnable(bool enable);
     void SetBtnCancelEnable(bool enable);
-    bool Blind() const { return blindBase && blindBase->activeSelf(); }
+    bool Blind() const { return blindBase && blindBase->isSelfActive(); }
     void SetBlind(bool visible);
     host::SceneObject* ContentsBaseTransform() const { return contentsBase; }
     float ContentsDefaultWidth() const { return defaultContentsSize_.x; }
@@ -191,7 +191,7 @@ protected:
     Ref<host::Clips> popupAnimation;  // its first clip plays when the popup opens, and in reverse when it closes
 
 private:
-    static bool IsActive(const host::Component* part) { return part && part->object().activeSelf(); }
+    static bool IsActive(const host::Component* part) { return part && part->object().isSelfActive(); }
     static void Activate(host::Component* part, bool active);
     static Popup* LoadInternal(const std::string& name, bool foremost);
     static Popup* TakeReusable(const std::string& name);

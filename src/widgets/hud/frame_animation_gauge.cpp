@@ -42,7 +42,7 @@ void UIFrameAnimationGauge::UpdateGauge() {
     }
     if (!Decoration) return;
     SetVisibleWidth(*Decoration, DecorationPaddingStart + width + (value_ == 1 ? DecorationPaddingLast : 0));
-    if (Decoration->object().activeSelf() != (value_ > 0)) Decoration->object().SetActive(value_ > 0);
+    if (Decoration->object().isSelfActive() != (value_ > 0)) Decoration->object().SetActive(value_ > 0);
 }
 
 void UIFrameAnimationGauge::Animate() {

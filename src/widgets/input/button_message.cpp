@@ -5,7 +5,7 @@
 namespace velmorine {
 
 static void SendToActiveObjects(host::SceneObject& object, std::string_view message, const Argument& argument) {
-    if (!object.active()) return;
+    if (!object.isActive()) return;
     host::Send(object, message, argument);
     for (size_t i = 0; i < object.children().size(); ++i) SendToActiveObjects(*object.children()[i], message, argument);
 }

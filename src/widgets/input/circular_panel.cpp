@@ -125,7 +125,7 @@ void UIDraggableCircularPanel::UpdateItemIndexes(bool force) {
         item.isShown = Contains(item.offsetIndex);
         if (!item.go) continue;
         if (item.index != item.oldIndex) item.go->name = std::to_string(item.index);
-        if (item.go->activeSelf() != item.isShown) item.go->SetActive(item.isShown);
+        if (item.go->isSelfActive() != item.isShown) item.go->SetActive(item.isShown);
     }
 }
 

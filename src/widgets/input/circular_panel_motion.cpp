@@ -52,7 +52,7 @@ float UIDraggableCircularPanel::CalcDragMomentumAll(float momentum) const {
 void UIDraggableCircularPanel::Press(bool isPressed) {
     const MouseOrTouch& touch = *UICamera::currentTouch;
     if (isPressed) {
-        if (DragId_ || IsLock || !enabled || !object().active()) return;
+        if (DragId_ || IsLock || !enabled || !object().isActive()) return;
         DragId_ = touch.id, IsDragHold_ = DragHoldDistance > 0;
         DragMomentum_ = DragAlgorithm == Page ? CalcDragPageMomentum(DragMomentum_) : 0;
         DragMomentumTimeScaleCurrent_ = 1, DragMomentumAccum_ = 0;
@@ -68,7 +68,7 @@ void UIDraggableCircularPanel::Press(bool isPressed) {
 
 void UIDraggableCircularPanel::Drag() {
     MouseOrTouch& touch = *UICamera::currentTouch;
-    if (IsLock || !enabled || !object().active() || DragId_ != touch.id || !BasePositionTransfrom) return;
+    if (IsLock || !enabled || !object().isActive() || DragId_ != touch.id || !BasePositionTransfrom) return;
     touch.clickNotification = MouseOrTouch::BasedOnDelta;
     const Vec2 pos = host::Canvas::Get().ToUnits(touch.pos);
     Vec2 movement = DragHitPos_ - pos;

@@ -69,7 +69,7 @@ void UIDragAndDrop::SetNormalizedPos(Vec2 pos) {
 void UIDragAndDrop::OnPress(bool isPressed) {
     const MouseOrTouch& touch = *UICamera::currentTouch;
     if (isPressed) {
-        if (dragId_ || !enabled || !object().active()) return;
+        if (dragId_ || !enabled || !object().isActive()) return;
         dragId_ = touch.id, isDragHold_ = DragHoldDistance > 0;
     } else if (dragId_ == touch.id) {
         dragId_.reset();
@@ -81,7 +81,7 @@ void UIDragAndDrop::OnPress(bool isPressed) {
 
 void UIDragAndDrop::OnDrag() {
     MouseOrTouch& touch = *UICamera::currentTouch;
-    if (!enabled || !object().active() || dragId_ != touch.id || !Target) return;
+    if (!enabled || !object().isActive() || dragId_ != touch.id || !Target) return;
     touch.clickNotification = MouseOrTouch::BasedOnDelta;
     Vec2 movement = touch.delta * WidgetPosition::CurrentRate();
     if (isDragHold_) {

@@ -26,8 +26,8 @@ TEST(ChannelItemTest, ShowsServiceAndSelection) {
     };
     item->InitText("Guest"), item->InitIcon();
     EXPECT_EQ(object.Find("channelName")->Get<host::Text>()->text, "Guest");
-    EXPECT_TRUE(object.Find("iconAOS")->active());
-    EXPECT_FALSE(object.Find("iconIOS")->active());
+    EXPECT_TRUE(object.Find("iconAOS")->isActive());
+    EXPECT_FALSE(object.Find("iconIOS")->isActive());
     EXPECT_EQ(&*object.Get<host::Toggle>()->face, object.Find("iconAOS")->Get<host::Image>());
     item->ShowDeselect(true);
     EXPECT_EQ(colors(), std::pair(host::Color(0, 0, 1), host::Color(0, 0, 1)));

@@ -11,7 +11,7 @@ TEST_F(ServedUiTest, TitleViewShowsAndHidesItsParts) {
     host::Register<TitleView>("TitleView");
     auto& view = *player.scene.root.AddChild(host::LoadLayout("account/TitleScene")).Get<TitleView>();
     player.Run();
-    EXPECT_FALSE(view.IsShowTitleIntro() || view.IsShowUserID() || view.titleBackGround->object().active());
+    EXPECT_FALSE(view.IsShowTitleIntro() || view.IsShowUserID() || view.titleBackGround->object().isActive());
     view.titleBackGround->texture = host::Texture::CreateRenderTarget(1200, 640);
     view.ShowIntro(), view.ShowVersion("1.0"), view.ShowUserID("7"), view.ShowButtons(true);
     player.Run();

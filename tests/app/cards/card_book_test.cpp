@@ -149,9 +149,9 @@ TEST_F(CardBookTest, FutureBenefitsAreVisibleButDisabled) {
     player.SaveScreenshot("card_book_to_come");
     for (const char* tab : {"tabs[0]", "tabs[1]"}) {
         auto& view = *player.scene.root.Find(tab);
-        EXPECT_TRUE(view.Find("benefitImage")->active() && view.Find("benefitName")->active());
-        EXPECT_TRUE(view.Find("release")->active());
-        EXPECT_FALSE(view.Find("playMark")->active());
+        EXPECT_TRUE(view.Find("benefitImage")->isActive() && view.Find("benefitName")->isActive());
+        EXPECT_TRUE(view.Find("release")->isActive());
+        EXPECT_FALSE(view.Find("playMark")->isActive());
         for (const char* button : {"btnPlay", "btnDetail"})
             EXPECT_FALSE(view.Find(button)->Get<host::Button>()->IsUsable()) << button;
     }

@@ -22,7 +22,7 @@ struct CardPanelsTest : SharedUiTest {
         std::string visibleNames;
         for (const char* name : names) {
             auto* part = const_cast<host::SceneObject&>(root).Find(name);
-            if (!part || !part->active()) continue;
+            if (!part || !part->isActive()) continue;
             const auto* button = part->Get<host::Button>();
             visibleNames += std::string(name) + (button && !button->IsUsable() ? "(off) " : " ");
         }
@@ -41,7 +41,7 @@ TEST_F(CardPanelsTest, LevelShowsProgressAndEffectOfMaterials) {
     auto& view = Open<CardLevelView>("level");
     auto readText = [&](const char* name) {
         auto* part = view.object().Find(name);
-        return part->active() ? part->Get<host::Text>()->text : "";
+        return part->isActive() ? part->Get<host::Text>()->text : "";
     };
     const struct {
         Param param;
@@ -234,7 +234,7 @@ TEST_F(CardPanelsTest, UnitPageArrangesAnyNumberOfCards) {
          {std::tuple(5, 0, 4, 0), {2, 0, 0, 0}, {7, 0, 6, 0}, {4, 2, 1, 1}, {5, 1, 0, 0}}) {
         SCOPED_TRACE(std::to_string(cards) + " cards, texts: " + std::to_string(texts));
         page.Refresh({cards, std::vector<std::string>(size_t(texts), "+10%"), [](int) { return MakeCell(); }}, {});
-        EXPECT_EQ(std::ranges::count_if(items, [](auto& item) { return item->active(); }), cards);
+        EXPECT_EQ(std::ranges::count_if(items, [](auto& item) { return item->isActive(); }), cards);
         EXPECT_EQ(items[1]->box.pos, getPositions("itemLayouts", itemLayout)[1]);
         EXPECT_EQ(ListVisible(page.object(), {"summary[0]", "summary[1]"}),
                   std::string("summary[0] summary[1] ", 11 * texts));

@@ -61,7 +61,7 @@ TEST_F(RewardInfoTest, EverySecondRowHasEndLine) {
     host::SceneObject& rowWithEndLine = player.scene.root.AddChild(host::LoadLayout("row"));
     for (int i = 0; i < 3; ++i) {
         rowWithEndLine.Get<RewardInfoItems>()->Refresh({.index = i});
-        EXPECT_EQ(rowWithEndLine.Find("endLine")->activeSelf(), i % 2 == 0) << i;
+        EXPECT_EQ(rowWithEndLine.Find("endLine")->isSelfActive(), i % 2 == 0) << i;
     }
 }
 
@@ -82,7 +82,7 @@ TEST_F(RewardInfoTest, ShowsRanksWithoutPlayer) {
         view.Refresh({.ranking = 4, .isEntry = false});
         player.Run();
         EXPECT_EQ(player.Read("score"), "") << layout;
-        EXPECT_TRUE(rowObject.Find("noEntry")->active());
+        EXPECT_TRUE(rowObject.Find("noEntry")->isActive());
         EXPECT_EQ(player.Read("rankingText"), "4");
         EXPECT_EQ(view.refreshes, "Hana4 4 ");
         rowObject.Destroy();

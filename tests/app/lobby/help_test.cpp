@@ -45,7 +45,7 @@ TEST_F(GameTest, HelpOpensRequestedEntryAndListsAllOthers) {
     EXPECT_EQ(readTitle(), getTitle(7));
     const auto isOn = [&](int16_t code) {
         const auto* entry = popup.object().Find(("entry" + std::to_string(code)).c_str());
-        return entry->active() && entry->Get<host::Toggle>()->isOn();
+        return entry->isActive() && entry->Get<host::Toggle>()->isOn();
     };
     const int16_t firstCode = HelpDataWrapper::GetGroupEntries(HelpDataWrapper::GetData(7)->Group())[0]->Code();
     EXPECT_TRUE(isOn(7));

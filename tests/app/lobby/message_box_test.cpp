@@ -36,7 +36,7 @@ struct MessageBoxTest : ServedUiTest {
         player.Run(1);
         TakeMethods();
     }
-    static bool IsVisible(Popup* popup) { return popup && popup->ContentsBaseTransform()->active(); }
+    static bool IsVisible(Popup* popup) { return popup && popup->ContentsBaseTransform()->isActive(); }
     static std::string ListSubjects() {
         auto* list = dynamic_cast<MessageListPopup*>(Popup::Focused());
         if (!IsVisible(list)) return "hidden";
@@ -126,7 +126,7 @@ TEST_F(MessageBoxTest, OpensOfferwallIfAvailable) {
     const auto& event = *list.object().Find("offerwallEvent");
     int openedCount = 0;
     list.RemoveEvents(), list.BindEvent(MessageListPopup::TouchEvent::Offerwall, [&] { ++openedCount; });
-    EXPECT_FALSE(button.active());
+    EXPECT_FALSE(button.isActive());
     bool isOver = false;
     param.isOfferwall = param.isOfferwallEvent = true;
     param.nowFunc = [&] { return isOver ? DateTime(2027, 1, 2) : DateTime(2027, 1, 1); };
@@ -135,11 +135,11 @@ TEST_F(MessageBoxTest, OpensOfferwallIfAvailable) {
     Press("btnOfferwall");
     player.SaveScreenshot("message_list_offers");
     EXPECT_EQ(openedCount, 1);
-    EXPECT_TRUE(event.active());
+    EXPECT_TRUE(event.isActive());
     isOver = true, player.Run();
-    EXPECT_FALSE(event.active());
+    EXPECT_FALSE(event.isActive());
     param.isAd = true, list.Refresh();
-    EXPECT_FALSE(button.active());
+    EXPECT_FALSE(button.isActive());
 }
 
 TEST_F(MessageBoxTest, DoesNotRequestCardsWithoutRoom) {

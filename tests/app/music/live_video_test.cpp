@@ -85,8 +85,8 @@ TEST_F(LiveVideoTest, EachOfManyVideosCanBeSelected) {
         EXPECT_EQ(LiveVideoControl::SelectedVideoCode(), unlockedVideo + row);
     }
     list.JumpTo(0), player.Run(0.1);
-    EXPECT_FALSE(list.FindCell(0)->Find("newIcon")->active()) << "no longer new after it was selected";
-    EXPECT_TRUE(list.FindCell(1)->Find("newIcon")->active());
+    EXPECT_FALSE(list.FindCell(0)->Find("newIcon")->isActive()) << "no longer new after it was selected";
+    EXPECT_TRUE(list.FindCell(1)->Find("newIcon")->isActive());
 }
 
 TEST_F(LiveVideoTest, MissingVideoCostsNothing) {

@@ -101,12 +101,12 @@ TEST_F(SelectMusicTest, ViewsSupportOptionsThatGameDoesNotUse) {
     EXPECT_FALSE(isUnlocked);
     player.Run(1);
     EXPECT_TRUE(isUnlocked);
-    EXPECT_FALSE(song.object().Find("lockObj")->active());
+    EXPECT_FALSE(song.object().Find("lockObj")->isActive());
     EXPECT_EQ(song.object().Find("lockObj")->box.scale, (host::Vec2{1, 1}))
         << "the lock must be visible for the next locked song";
     param.isDummy = true;
     song.RefreshCellView();
-    EXPECT_FALSE(song.object().Find("row")->active());
+    EXPECT_FALSE(song.object().Find("row")->isActive());
 
     Press("DecisionButton", 1);
     auto& info = *player.scene.root.GetInChildren<SelectMusicInfoView>();
@@ -118,8 +118,8 @@ TEST_F(SelectMusicTest, ViewsSupportOptionsThatGameDoesNotUse) {
     info.SetRankingButtonText("All of them");
     EXPECT_EQ(info.object().Find("rankingButton")->Get<ExpandButton>()->Text(), "All of them");
     info.RefreshBonus("", "1,234");
-    EXPECT_TRUE(info.object().Find("bonusEmpty")->active());
-    EXPECT_FALSE(info.object().Find("themeEmpty")->active());
+    EXPECT_TRUE(info.object().Find("bonusEmpty")->isActive());
+    EXPECT_FALSE(info.object().Find("themeEmpty")->isActive());
     auto& view = *player.scene.root.GetInChildren<SelectMusicView>();
     view.OnHideLayout();
     EXPECT_FALSE(IsVisible("stars"));

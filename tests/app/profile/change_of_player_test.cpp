@@ -34,7 +34,7 @@ struct ChangeOfPlayerTest : EventsTest {
 
     // Lists all visible objects with their texts and images.
     static void Describe(const host::SceneObject& object, const std::string& path, std::string& description) {
-        if (!object.active() || !object.visible) return;
+        if (!object.isActive() || !object.visible) return;
         std::string line = path + "/" + object.name;
         const auto* text = object.Get<host::Text>();
         const auto* image = object.Get<host::Image>();

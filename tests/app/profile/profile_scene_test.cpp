@@ -117,11 +117,11 @@ TEST_F(ProfileSceneTest, TilesFollowLayoutAndParameters) {
     const auto& border = *tile.Find("border")->Get<host::Image>();
     tile.Get<ProfileItemView>()->UpdateProfile({.isStencilGray = true, .isSetBorder = false, .size = {40, 30}}, true);
     player.Run(0.5);
-    EXPECT_TRUE(tile.Find("emptyTexture")->active()) << "no image was given";
+    EXPECT_TRUE(tile.Find("emptyTexture")->isActive()) << "no image was given";
     EXPECT_EQ(border.color, host::Palette("pink"));
     EXPECT_EQ(host::SizeOf(*tile.Find("profileImage")), host::Vec2(40, 30));
     tile.Get<ProfileItemView>()->UpdateProfile({.imagePath = profile.IconImagePath(), .isStencilGray = true});
-    EXPECT_TRUE(Until([&] { return !tile.Find("emptyTexture")->active(); }));
+    EXPECT_TRUE(Until([&] { return !tile.Find("emptyTexture")->isActive(); }));
     EXPECT_NE(border.color, host::Palette("pink"));
 
     auto& flag = host::Show(player, R"(<NationItemView><RawImage bind="nationImage" size="8,8"/></NationItemView>)");
@@ -131,8 +131,8 @@ TEST_F(ProfileSceneTest, TilesFollowLayoutAndParameters) {
 
     Scene().view().selectView().RefreshProfile({.buttonState = ProfileSelectView::ButtonState::SelectDisable});
     const auto& select = *player.scene.root.Find("btnProfileSelect");
-    EXPECT_TRUE(select.activeSelf() && !select.Get<ExpandButton>()->usable);
-    EXPECT_TRUE(player.scene.root.Find("profileItem")->Find("lockImage")->activeSelf());
+    EXPECT_TRUE(select.isSelfActive() && !select.Get<ExpandButton>()->usable);
+    EXPECT_TRUE(player.scene.root.Find("profileItem")->Find("lockImage")->isSelfActive());
 }
 
 TEST_F(ProfileSceneTest, NameCardPopupShowsGivenData) {
@@ -170,7 +170,7 @@ TEST_F(ProfileSceneTest, HeadlineAndFilterCanBeChanged) {
     view.selectView().SelectOption("Mina");
     EXPECT_EQ(filter.selectedIndex(), 2);
     view.AllHideView();
-    EXPECT_FALSE(view.mainView().object().activeSelf() || view.selectView().object().activeSelf());
+    EXPECT_FALSE(view.mainView().object().isSelfActive() || view.selectView().object().isSelfActive());
     view.ShowMainView();
 
     EXPECT_EQ(ProfileControl::GetCacheNewMark(999'999), 0);
@@ -183,7 +183,7 @@ static std::string FindActiveMarkup(const host::SceneObject& object) {
     std::string texts;
     const auto* text = object.Get<host::Text>();
     const bool hasMarkup = text && text->rich && text->text.find("<size=9>") != std::string::npos;
-    if (object.active() && (hasMarkup || (text && text->text.find("Mi\nna") != std::string::npos)))
+    if (object.isActive() && (hasMarkup || (text && text->text.find("Mi\nna") != std::string::npos)))
         texts = object.name + ": " + text->text + "\n";
     for (auto& child : object.children()) texts += FindActiveMarkup(*child);
     return texts;

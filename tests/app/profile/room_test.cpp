@@ -81,7 +81,7 @@ TEST_F(RoomTest, OpensOtherScreensAndPopups) {
 TEST_F(RoomTest, CardBookBadgeAppearsOnAllButtons) {
     const auto hasBadge = [this](const char* button, const char* badge) {
         auto* buttonObject = player.scene.root.Find(button);
-        return buttonObject && buttonObject->Find(badge)->active();
+        return buttonObject && buttonObject->Find(badge)->isActive();
     };
     const auto listBadges = [&] {
         std::string visibleBadges;
@@ -199,7 +199,7 @@ TEST_F(RoomTest, MissingRecordsShowNoDate) {
     std::string dates;
     for (int i = 0; i < 5; ++i) {
         auto* cell = player.scene.root.Find("cellViews[" + std::to_string(i) + "]");
-        if (cell->active()) dates += cell->Find("updateTime")->Get<host::Text>()->text + "|";
+        if (cell->isActive()) dates += cell->Find("updateTime")->Get<host::Text>()->text + "|";
     }
     EXPECT_EQ(dates, "2027/3/4|-|-|-|");
     EXPECT_EQ(player.Read("count"), "1,234,567");

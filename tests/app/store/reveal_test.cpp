@@ -160,7 +160,7 @@ TEST_F(RevealTest, CardsAppearInPagesAndAreTurnedOneByOne) {
     EXPECT_TRUE(Until([&] { return player.Press("body"), isSpecial(); }));  // other cards are still appearing
     EXPECT_TRUE(Until([&] { return !isSpecial(); }));
     player.Run(2);
-    EXPECT_TRUE(Popup::Focused()->object().Find("touch")->active())
+    EXPECT_TRUE(Popup::Focused()->object().Find("touch")->isActive())
         << "then the other cards appear, with a hint to touch them";
     player.Press("btnSkip"), player.Run(0.5);
     player.Press("btnOk"), player.Run(0.5);

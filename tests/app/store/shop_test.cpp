@@ -46,7 +46,7 @@ struct ShopTest : GameTest {
     std::string FindLitTabs() {  // the tabs whose light is on
         std::string tabNames;
         for (auto& tab : player.scene.root.Find("TabDiamond")->parent()->children())
-            if (tab->Find("light")->activeSelf()) tabNames += tab->name + " ";
+            if (tab->Find("light")->isSelfActive()) tabNames += tab->name + " ";
         return tabNames;
     }
     std::string PopupTitle() { return Popup::Focused() ? Popup::Focused()->TitleString() : ""; }
@@ -193,7 +193,7 @@ TEST_F(ShopTest, ShowsThatProductHasSoldOut) {
     Press("last"), Press("btnOk", 0.1);
     EXPECT_EQ(FinishPurchase(), GetTitle(6022));
     player.Run(0.5), player.SaveScreenshot("store_sold_out");
-    EXPECT_TRUE(FindCell(**offer)->Find("soldOutLayout")->active());
+    EXPECT_TRUE(FindCell(**offer)->Find("soldOutLayout")->isActive());
 }
 
 TEST_F(ShopTest, NextThemePackReplacesEndedOne) {
@@ -246,14 +246,14 @@ TEST_F(ShopTest, HidesOfferwallEventAtItsEnd) {
     ASSERT_TRUE(Enters(StoreTab::Diamond)) << log.lines;
     auto& view = *player.scene.root.Find("recommendView")->GetInParents<StoreView>();
     const auto* event = player.scene.root.Find("offerwallEvent");
-    EXPECT_FALSE(player.scene.root.Find("btnOfferwall")->active());
+    EXPECT_FALSE(player.scene.root.Find("btnOfferwall")->isActive());
     const auto endTime = TimeControl::CurrentTime() + std::chrono::seconds(1);
     const CancellableSignal cancelledSignal;
     cancelledSignal.Cancel(), view.Start(view.CheckEventTask(cancelledSignal, DateTime())), player.Run(0.2);
     view.Start(view.CheckEventTask(CancellableSignal(), endTime)), player.Run(0.2);
-    EXPECT_TRUE(event->activeSelf());
+    EXPECT_TRUE(event->isSelfActive());
     player.Run(1.2);
-    EXPECT_FALSE(event->activeSelf());
+    EXPECT_FALSE(event->isSelfActive());
 }
 
 TEST(StoreItemsView, ListsProductsFromLeftToRight) {

@@ -19,7 +19,7 @@ using host::Vec2;
 class EffectTest : public testing::Test {
 protected:
     template <class T> T& Show(const std::string& layout) { return *host::Show(player, layout).GetInChildren<T>(); }
-    const bool registered = (RegisterEngineWidgets(), true);
+    const bool isRegistered = (RegisterEngineWidgets(), true);
     Player player;
 };
 
@@ -42,13 +42,13 @@ TEST_F(EffectTest, BezelFillsRestOfScreen) {
     EXPECT_EQ(UIExtension::GetSize(&leftImage), (Vec2{129, 644}));
     EXPECT_FLOAT_EQ(leftImage.worldPosition().x, -568 - 129 / 2.f);
     EXPECT_EQ((Vec2{bezel.GetLeftWidth(), bezel.GetTopHeight()}), (Vec2{119, 0}));
-    EXPECT_FALSE(player.scene.root.Find("shelf")->active());
+    EXPECT_FALSE(player.scene.root.Find("shelf")->isActive());
     bezel.CheckBezelImage(false);
-    EXPECT_TRUE(player.scene.root.Find("wings")->active() && !player.scene.root.Find("shelf")->active());
+    EXPECT_TRUE(player.scene.root.Find("wings")->isActive() && !player.scene.root.Find("shelf")->isActive());
 
     host::Device::frameSize = {1600, 1200};
     bezel.CheckBezelImage(false);
-    EXPECT_TRUE(player.scene.root.Find("shelf")->active() && !player.scene.root.Find("wings")->active());
+    EXPECT_TRUE(player.scene.root.Find("shelf")->isActive() && !player.scene.root.Find("wings")->isActive());
     EXPECT_FALSE(leftImage.Get<host::Image>()->enabled);
     EXPECT_NEAR(bezel.GetTopHeight(), 100, 1);
     EXPECT_FLOAT_EQ(bezel.GetLeftWidth(), 0);
@@ -125,7 +125,7 @@ TEST_F(EffectTest, PooledImagesShareTheirSprites) {
     EXPECT_EQ(pool.ShowCache(0), pool[0]);
     for (GraphicCache* entry : pool) pool.HideCache(entry->Index());
     auto* image = dynamic_cast<ImageCache*>(pool.ShowCache(1, {30, 40}));
-    ASSERT_TRUE(image && image->object().active());
+    ASSERT_TRUE(image && image->object().isActive());
     image->SetSpriteIndex(1);
     EXPECT_EQ(image->object().box.pos, (Vec2{30, 40}));
     EXPECT_EQ(NumberOn(image->Graphic()), "1");
@@ -137,7 +137,7 @@ TEST_F(EffectTest, PooledImagesShareTheirSprites) {
                                      "AnimationIndex:-1, Play:False}");
     EXPECT_EQ(image->SharedSprites()->sprites[1].ToString(),
               "{SPR:, TEXTURE:1x1, UV:(x:0.00, y:0.00, width:1.00, height:1.00)}");
-    EXPECT_FALSE(pool[0]->object().active());
+    EXPECT_FALSE(pool[0]->object().isActive());
 }
 
 }

@@ -15,10 +15,10 @@ using host::Color;
 class ExpandButtonTest : public testing::Test {
 protected:
     ExpandButton& Show(const std::string& layout) { return *host::Show(player, layout).GetInChildren<ExpandButton>(); }
-    bool IsVisible(const char* name) { return player.scene.root.Find(name)->active(); }
+    bool IsVisible(const char* name) { return player.scene.root.Find(name)->isActive(); }
     Color ColorOf(const char* name) { return player.scene.root.Find(name)->Get<host::Graphic>()->color; }
 
-    const bool registered = (RegisterEngineWidgets(), true);
+    const bool isRegistered = (RegisterEngineWidgets(), true);
     Player player;
 };
 

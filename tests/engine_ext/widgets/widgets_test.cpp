@@ -26,11 +26,11 @@ protected:
     float GetX(const char* name) { return player.scene.root.Find(name)->box.pos.x; }
     std::string GetActiveFlags(std::initializer_list<const char*> names) {
         std::string flags;
-        for (const char* name : names) flags += player.scene.root.Find(name)->active() ? '1' : '0';
+        for (const char* name : names) flags += player.scene.root.Find(name)->isActive() ? '1' : '0';
         return flags;
     }
 
-    const bool registered = (RegisterEngineWidgets(), true);
+    const bool isRegistered = (RegisterEngineWidgets(), true);
     Player player;
 };
 
@@ -60,21 +60,21 @@ TEST_F(WidgetsTest, NumberBoxShowsDigits) {
     const auto readDigits = [&] {
         std::string visibleDigits;
         for (auto& element : box.elements)
-            if (element->object().active()) visibleDigits = NumberOn(element) + visibleDigits;
+            if (element->object().isActive()) visibleDigits = NumberOn(element) + visibleDigits;
         return visibleDigits;
     };
     const struct {
         uint32_t value;
         int fillZero;
         std::string expectedDigits;
-        bool comma;
+        bool hasComma;
     } cases[] = {{7, 0, "7", false},     {0, 0, "0", false},      {5, 3, "005", false},
                  {12, 9, "00012", true}, {1234, 0, "1234", true}, {4'294'967'295, 0, "99999", true}};
-    for (auto& [value, fillZero, expectedDigits, comma] : cases) {
+    for (auto& [value, fillZero, expectedDigits, hasComma] : cases) {
         box.fillZero = fillZero;
         box.SetValue(value);
         EXPECT_EQ(readDigits(), expectedDigits);
-        EXPECT_EQ(GetActiveFlags({"commas[0]"}), comma ? "1" : "0") << expectedDigits;
+        EXPECT_EQ(GetActiveFlags({"commas[0]"}), hasComma ? "1" : "0") << expectedDigits;
     }
 
     box.SetValue(1234);

@@ -7,7 +7,7 @@ TEST_F(IngameRendererTest, ShowsJudgementOfEachTouch) {
     Start();
     const auto isVisible = [&](const char* judgement) {
         auto* text = player.scene.root.Find(judgement)->Find("Text");
-        return text->active();
+        return text->isActive();
     };
     RunTo(2), TouchDown(5), RunTo(2.05f), TouchUp();
     EXPECT_TRUE(isVisible("Judges[3]"));

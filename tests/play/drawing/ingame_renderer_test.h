@@ -70,7 +70,7 @@ protected:
 
 private:
     static int Count(host::SceneObject& object, std::string_view name) {
-        if (!object.activeSelf()) return 0;
+        if (!object.isSelfActive()) return 0;
         int count = object.name == name;
         for (auto& child : object.children()) count += Count(*child, name);
         return count;

@@ -57,7 +57,7 @@ TEST_F(IngameRendererTest, HeldNoteShowsTenEffectsPerSecond) {
     auto& bombs = Get<Coolbomb>("LongNoteCoolbomb");
     const auto countBursts = [&] {
         int count = 0;
-        for (auto& burst : bombs.object().children()) count += burst->active();
+        for (auto& burst : bombs.object().children()) count += burst->isActive();
         return count;
     };
     player.Run(0.2);

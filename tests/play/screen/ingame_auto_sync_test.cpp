@@ -53,10 +53,10 @@ TEST_F(CalibrationTest, MeasuresDelayOfTouches) {
     EXPECT_NEAR(calibration->TotalSyncSec().value(), 0.055, 0.002);
     EXPECT_TRUE(player.Press("OnSyncAgainOk"));
     player.Run(0.1);
-    EXPECT_TRUE(view->object().Find("Step8")->active());
+    EXPECT_TRUE(view->object().Find("Step8")->isActive());
     EXPECT_FALSE(player.Press("OnSyncAgainOk")) << "the popup is closing";
     player.Run(1);
-    EXPECT_FALSE(view->object().Find("Step8")->active());
+    EXPECT_FALSE(view->object().Find("Step8")->isActive());
     EXPECT_FLOAT_EQ(GameControl::Calibration, calibration->TotalSyncSec().value());
     EXPECT_EQ(events, std::vector{EVENT::DeprecatedInterface_ClearTutorial});
 }

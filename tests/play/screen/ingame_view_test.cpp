@@ -75,7 +75,7 @@ TEST_F(ScreenTest, PurchasedContinueRestoresLifeAndNotes) {
     EXPECT_EQ(view->Session().State().JudgementCount[0], 6);
     player.PressKey(host::Key::Escape);
     player.Run(0.5);
-    EXPECT_FALSE(view->object().Find("PopupPause")->active()) << "the song is over, so it can't be paused";
+    EXPECT_FALSE(view->object().Find("PopupPause")->isActive()) << "the song is over, so it can't be paused";
     player.Run(4.5);
     EXPECT_EQ(events, std::vector{EVENT::Clear});
 }
@@ -190,9 +190,9 @@ TEST_F(ScreenTest, VideoPlaysAlongOrIsSkipped) {
         events.clear();
         Open();
         const auto isVideoShown = [&] {  // returns whether the video is shown, and checks that the lane lines match
-            const bool isShown = view->object().Find("video")->activeSelf();
-            EXPECT_EQ(view->object().Find("track")->activeSelf(), !isShown);
-            EXPECT_EQ(view->object().Find("videoLines")->activeSelf(), isShown);
+            const bool isShown = view->object().Find("video")->isSelfActive();
+            EXPECT_EQ(view->object().Find("track")->isSelfActive(), !isShown);
+            EXPECT_EQ(view->object().Find("videoLines")->isSelfActive(), isShown);
             return isShown;
         };
         EXPECT_FALSE(isVideoShown()) << "the image is shown until the video starts";
@@ -220,7 +220,7 @@ TEST_F(ScreenTest, SongImageReplacesCrowd) {
         Open();
         EXPECT_TRUE(RunUntil(STATE::Running));
         for (const char* crowd : {"crowd", "crowdInFront"})
-            EXPECT_EQ(view->object().Find(crowd)->active(), hasCrowd) << crowd << int(mode);
+            EXPECT_EQ(view->object().Find(crowd)->isActive(), hasCrowd) << crowd << int(mode);
         player.SaveScreenshot("background" + std::to_string(int(mode)));
         view->object().DestroyNow();
     }

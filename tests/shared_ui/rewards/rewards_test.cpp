@@ -193,7 +193,7 @@ TEST_F(RewardsTest, MoneyPopupShowsPrice) {
         Popup::Open("Popup_Money_2Btn", param);
         player.Run(0.5);
         player.SaveScreenshot(isPriceActive ? "money_price" : "money");
-        EXPECT_EQ(player.scene.root.Find("priceObject")->active(), isPriceActive);
+        EXPECT_EQ(player.scene.root.Find("priceObject")->isActive(), isPriceActive);
         EXPECT_EQ(player.Press("btnCancel"), isPriceActive);
         Popup::CloseAll(true), player.Run(0.5);
     }

@@ -61,7 +61,7 @@ void Bezel::SetBezelImage() {
 }
 
 float Bezel::VisibleThickness(const host::Image* image, float Vec2::* axis) {
-    if (!image || !image->object().active()) return 0;
+    if (!image || !image->object().isActive()) return 0;
     return std::max(UIExtension::GetSize(&image->object()).*axis - kHiddenWidth, 0.f);
 }
 

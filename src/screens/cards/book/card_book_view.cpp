@@ -40,12 +40,12 @@ void CardBookView::HideMovie() {
 
 void CardBookView::OnShowLayout() {
     SceneView::OnShowLayout();
-    if (cardDetailView->object().active()) cardDetailView->ShowLayout();
+    if (cardDetailView->object().isActive()) cardDetailView->ShowLayout();
 }
 
 void CardBookView::OnHideLayout() {
     SceneView::OnHideLayout();
-    if (cardDetailView->object().active()) cardDetailView->HideLayout();
+    if (cardDetailView->object().isActive()) cardDetailView->HideLayout();
 }
 
 }

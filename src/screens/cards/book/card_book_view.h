@@ -29,8 +29,8 @@ public:
     // Calls `onStarted` once the movie has loaded and starts playing.
     void PlayMovie(const std::string& movieLabel, std::function<void()> onStarted);
     void HideMovie();  // also hides the download progress
-    bool IsMoviePlaying() const { return videoObject->activeSelf(); }
-    bool IsMovieOpen() const { return IsMoviePlaying() || progressGroup->activeSelf(); }
+    bool IsMoviePlaying() const { return videoObject->isSelfActive(); }
+    bool IsMovieOpen() const { return IsMoviePlaying() || progressGroup->isSelfActive(); }
 
     void OnShowLayout() override;
     void OnHideLayout() override;

@@ -46,7 +46,7 @@ void CardUpgradeGuidePopup::FillCell(CardUpgradeGuideCellView& cell, int cellInd
 }
 
 void CardUpgradeGuidePopup::Update() {
-    const bool showsList = layoutOther->object().activeSelf();
+    const bool showsList = layoutOther->object().isSelfActive();
     left->SetActive(showsList && layoutOther->Position() > 1);
     right->SetActive(showsList && layoutOther->Position() < layoutOther->LargestPosition() - 1);
 }

@@ -19,11 +19,11 @@ public:
 
     void Refresh(const Param& param);
     void SetOnClickListener(OnClick listener) { onClick_ = std::move(listener); }
-    bool LightVisible() const { return light && light->activeSelf(); }
+    bool LightVisible() const { return light && light->isSelfActive(); }
     void SetLightVisible(bool visible) {
         if (light) light->SetActive(visible);
     }
-    bool MarkVisible() const { return currentMark_ && currentMark_->activeSelf(); }
+    bool MarkVisible() const { return currentMark_ && currentMark_->isSelfActive(); }
     void SetMarkVisible(bool visible) {
         if (currentMark_) currentMark_->SetActive(visible);
     }

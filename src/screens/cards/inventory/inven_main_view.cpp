@@ -27,7 +27,7 @@ void InvenMainCellView::Refresh(const Param& param, const InvenCardView::OnClick
     const int summaryCount = int(param.summary.size());
     SetupItemLayout(param.itemCount, summaryCount), SetupSummaryLayout(param.itemCount, summaryCount);
     for (size_t i = 0; i < items.size(); ++i) {
-        if (!items[i]->object().activeSelf()) continue;
+        if (!items[i]->object().isSelfActive()) continue;
         const auto cardParam = param.cardRefreshListener(int(i));
         items[i]->object().SetActive(cardParam.has_value());
         if (!cardParam) continue;

@@ -68,7 +68,7 @@ InvenInfoView::Param InventoryScene::GetInfoParam() const {
 }
 
 void InventoryScene::SetStateInfo(bool isReload, bool isRefreshScroller) {
-    const bool wasShown = view().InfoView().object().activeSelf();
+    const bool wasShown = view().InfoView().object().isSelfActive();
     ClearMaterialCards();
     PushState(StateType::Info);
     if (!wasShown || isReload) view().ShowInfoLayout(LocaleControl::GetString(CardTextIds::cardInfoTitle));

@@ -31,7 +31,7 @@ void InventoryScene::SetStateLevelup(bool isReload, bool isEventReload) {
     using Event = GameEventControl;
     constexpr auto probabilityEvent = GameEventType::INTENSIFY_PROBABILITY_UP,
                    discountEvent = GameEventType::INTENSIFY_DISCOUNT;
-    const bool isAlreadyShown = IsInState(StateType::Levelup) && view().LevelupView().object().activeSelf();
+    const bool isAlreadyShown = IsInState(StateType::Levelup) && view().LevelupView().object().isSelfActive();
     Inventory::UpdateDisplayUnitList();
     PushState(StateType::Levelup);
 

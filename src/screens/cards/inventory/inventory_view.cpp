@@ -65,16 +65,16 @@ void InventoryView::EnableSelectButton(bool isEnable) { btnSortButtonObject->Set
 
 void InventoryView::OnShowLayout() {
     SceneView::OnShowLayout();
-    if (infoView->object().active()) infoView->ShowLayout();
-    if (levelupView->object().active()) levelupView->ShowLayout();
-    if (upgradeView->object().active()) upgradeView->ShowLayout();
+    if (infoView->object().isActive()) infoView->ShowLayout();
+    if (levelupView->object().isActive()) levelupView->ShowLayout();
+    if (upgradeView->object().isActive()) upgradeView->ShowLayout();
 }
 
 void InventoryView::OnHideLayout() {
     SceneView::OnHideLayout();
-    if (infoView->object().active()) infoView->HideLayout();
-    if (levelupView->object().active()) levelupView->HideLayout();
-    if (upgradeView->object().active()) upgradeView->HideLayout();
+    if (infoView->object().isActive()) infoView->HideLayout();
+    if (levelupView->object().isActive()) levelupView->HideLayout();
+    if (upgradeView->object().isActive()) upgradeView->HideLayout();
 }
 
 }

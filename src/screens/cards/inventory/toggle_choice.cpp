@@ -40,7 +40,7 @@ ToggleChoice::Indices ToggleChoice::SelectedIndices(const List& toggles) {
 
 void ToggleChoice::UpdateAllOption(const List& toggles, const host::Toggle& clickedToggle) {
     const auto optionCount =
-        std::ranges::count_if(toggles, [](auto& toggle) { return toggle->object().activeSelf(); }) - 1;
+        std::ranges::count_if(toggles, [](auto& toggle) { return toggle->object().isSelfActive(); }) - 1;
     const auto selectedCount =
         std::count_if(toggles.begin() + 1, toggles.end(), [](auto& toggle) { return toggle->isOn(); });
     const bool isAllSelected =

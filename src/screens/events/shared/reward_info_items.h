@@ -32,7 +32,7 @@ public:
     };
     void Refresh(const Param& param);
     bool IsDone() const override {  // true if the row is hidden or no icons are loading
-        return !object().active() || !loadingIconCount_ || *loadingIconCount_ == 0;
+        return !object().isActive() || !loadingIconCount_ || *loadingIconCount_ == 0;
     }
     void Update() override;
 

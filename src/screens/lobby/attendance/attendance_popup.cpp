@@ -42,7 +42,7 @@ bool AttendancePopup::RefreshConsecution() {
 host::Routine AttendancePopup::PlayReceiveConsecution() {
     std::vector<Ref<Item>> reachedItems;
     for (auto& item : consecutionItems)
-        if (item->object().activeSelf() && item->State() == Item::STATE::Normal &&
+        if (item->object().isSelfActive() && item->State() == Item::STATE::Normal &&
             item->DayValue() <= GetParam<Param>().consecutiveCount())
             reachedItems.push_back(item);
     for (auto& item : reachedItems) item->PlayCheckEffect();

@@ -67,7 +67,7 @@ void SelectMusicInfoView::UnlockMusicComplete() {
 
 void SelectMusicInfoView::Update() {
     constexpr int timeLeftTextId = 20403600;
-    if (headphoneEvent->activeSelf()) remainingTime->text = FormatRemainingTime(timeLeftTextId, closeTime_);
+    if (headphoneEvent->isSelfActive()) remainingTime->text = FormatRemainingTime(timeLeftTextId, closeTime_);
     if (TimeControl::CurrentTime() < closeTime_) return;
     closeTime_ = DateTime::MaxValue;  // prevents the code below from running in every frame
     headphoneEvent->SetActive(false);

@@ -25,11 +25,11 @@ void SelectMusicView::SetColor(Difficult difficult) const {
 
 void SelectMusicView::OnShowLayout() {
     SceneView::OnShowLayout();
-    if (selectMusicInfo->object().active()) selectMusicInfo->ShowLayout();
+    if (selectMusicInfo->object().isActive()) selectMusicInfo->ShowLayout();
 }
 void SelectMusicView::OnHideLayout() {
     SceneView::OnHideLayout();
-    if (selectMusicInfo->object().active()) selectMusicInfo->HideLayout();
+    if (selectMusicInfo->object().isActive()) selectMusicInfo->HideLayout();
 }
 
 void SelectMusicView::ResetAnimNormalizedTime() { starLightEffectAnim->Rewind(); }

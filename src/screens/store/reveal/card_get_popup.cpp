@@ -132,7 +132,7 @@ void CardGetPopup::OnTouched(PopupSoundType sound, AppearCardUnitView& card) {
 
 host::Routine CardGetPopup::OnSpecialTask(Ref<AppearCardUnitView> card, Ref<host::Clips> anim,
                                           Ref<host::SceneObject> specialScene) {
-    const bool wasHintVisible = touch->object().activeSelf();
+    const bool wasHintVisible = touch->object().isSelfActive();
     touchedSpecialCard_ = card;
     selectedLayout->object().visible = false;
     UIExtension::Activate(btnSkip, false), UIExtension::Activate(touch, false);
@@ -180,7 +180,7 @@ void CardGetPopup::CompleteLayout() {
 
 void CardGetPopup::OnBack() {
     if (!IsOpened() || IsClosing()) return;
-    if (btnSkip->object().activeSelf()) return OnSkip();
+    if (btnSkip->object().isSelfActive()) return OnSkip();
     if (BtnOkVisible()) return OnNext(true);
     if (OpenCardPackView* pack = CurrentPack()) pack->OnTouch();
 }
