@@ -9,7 +9,7 @@
 
 namespace velmorine::host {
 
-static int Today() { return int((Clock::wallTime() / 3'600'000 + 9) / 24); }
+static int CurrentDayNumber() { return int((Clock::wallTime() / 3'600'000 + 9) / 24); }
 
 // This stub has no real offers. A placement with "Bonus" in its name offers something once a day, starting the day
 // after it was first requested for the player. All other placements stay empty.
@@ -18,8 +18,8 @@ static std::string LastBonusDateKey(const std::string& placement) { return "bonu
 static bool IsBonusAvailable(const std::string& placement) {
     if (placement.find("Bonus") == placement.npos) return false;
     const std::string lastBonusDateKey = LastBonusDateKey(placement);
-    if (!Preferences::Has(lastBonusDateKey)) Preferences::SetInt(lastBonusDateKey, Today());
-    return Preferences::GetInt(lastBonusDateKey) != Today();
+    if (!Preferences::Has(lastBonusDateKey)) Preferences::SetInt(lastBonusDateKey, CurrentDayNumber());
+    return Preferences::GetInt(lastBonusDateKey) != CurrentDayNumber();
 }
 
 static void CallInNextFrame(Offerwall& offerwall, Offerwall::Events::Callback Offerwall::Events::* callbackMember,
@@ -45,7 +45,7 @@ void Offerwall::Show(const std::string& placement) {
     const auto endOffer = [this, placement, lastBonusDateKey = LastBonusDateKey(placement)] {
         // Saves the date only when the offer has ended, so that a player who was interrupted can still get today's
         // bonus.
-        Preferences::SetInt(lastBonusDateKey, Today());
+        Preferences::SetInt(lastBonusDateKey, CurrentDayNumber());
         CallInNextFrame(*this, &Events::onDismissed, placement);
     };
     events.onRewardEarned ? events.onRewardEarned(placement, endOffer) : endOffer();
