@@ -97,16 +97,16 @@ TEST_F(ShippedCharts, CanBePlayedWithTwoHands) {
         for (size_t i = 0; i < touches.size(); i++) {
             const Touch& touch = touches[i];
             EXPECT_TRUE(touch.end == touch.start || touch.end > touch.start + 0.2f) << touch.start;
-            int overlapping = 0;
+            int overlapCount = 0;
             for (size_t k = 0; k < touches.size(); k++) {
                 const Touch& otherTouch = touches[k];
                 if (k == i || otherTouch.start > touch.start || otherTouch.end + tapAgain <= touch.start) continue;
-                overlapping++;
+                overlapCount++;
                 if (type == 104)
                     EXPECT_EQ(otherTouch.start, touch.start) << "on Easy, only notes that start together may overlap";
                 EXPECT_NE(otherTouch.lastLane, touch.lane) << touch.start;
             }
-            EXPECT_LE(overlapping, 1) << touch.start;
+            EXPECT_LE(overlapCount, 1) << touch.start;
         }
         if (path.stem() == "sync") continue;
         EXPECT_GE(chart.plainNotes, type == 104 ? 60 : type == 107 ? 120 : 200);

@@ -25,8 +25,9 @@ TEST_F(SoundTest, ReportsAudiblePosition) {
 }
 
 TEST_F(SoundTest, SeeksPausesAndLoops) {
-    for (const bool streaming : {false, true}) {
-        const auto sound = MinaAudio::OpenOneshot(WriteTone(2, 1), streaming);  // the sound is silent in its first half
+    for (const bool isStreaming : {false, true}) {
+        const auto sound =
+            MinaAudio::OpenOneshot(WriteTone(2, 1), isStreaming);  // the sound is silent in its first half
         ASSERT_TRUE(sound);
         EXPECT_FLOAT_EQ(sound->Info().secTimeLength, 2);
         const int id = sound->Play(1, 0.5, 0, true);
@@ -259,14 +260,14 @@ TEST_F(SoundTest, RejectsAndLogsDamagedFiles) {
     for (size_t i = 200; i < damagedFile.size(); i += 50) damagedFile[i] ^= 0x55;
     const std::string files[] = {"", "OggS", validFile.substr(0, 2000), damagedFile,
                                  WriteVorbis(0.1, [](double) { return 0.f; }, 3)};
-    for (const bool streaming : {false, true}) {
+    for (const bool isStreaming : {false, true}) {
         std::vector<std::string> names{"/no.a.bytes",
                                        // This file once crashed the decoder.
                                        SOURCES "/tests/native/half_tables.a.bytes"};
         for (auto& file : files) names.push_back(WriteFile(fmt::format("broken{}.a.bytes", names.size()), file));
         for (auto& name : names) {
             log.lines.clear();
-            EXPECT_FALSE(MinaAudio::OpenOneshot(name, streaming)) << name;
+            EXPECT_FALSE(MinaAudio::OpenOneshot(name, isStreaming)) << name;
             EXPECT_TRUE(log.lines.starts_with("MINA_ERROR(mina_buffer_load_from_ov_")) << log.lines;
         }
     }

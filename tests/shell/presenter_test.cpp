@@ -87,11 +87,11 @@ TEST_F(PresenterTest, RoutineWaitsForResult) {
 }
 
 TEST_F(PresenterTest, ListsMissingClasses) {
-    const auto missing = PresenterFactory::UnregisteredTypes();
-    EXPECT_EQ(missing.size(), 65u);
-    EXPECT_EQ(missing.front(), "Tutorial");
-    EXPECT_EQ(missing.back(), "MarathonEventRankingResult");
-    EXPECT_EQ(std::ranges::count(missing, "Notice"), 0);
+    const auto missingTypes = PresenterFactory::UnregisteredTypes();
+    EXPECT_EQ(missingTypes.size(), 65u);
+    EXPECT_EQ(missingTypes.front(), "Tutorial");
+    EXPECT_EQ(missingTypes.back(), "MarathonEventRankingResult");
+    EXPECT_EQ(std::ranges::count(missingTypes, "Notice"), 0);
 }
 
 }

@@ -55,7 +55,7 @@ struct ShellTest : testing::Test {
         LocaleControl::Open("");
     }
 
-    const bool registered = (RegisterShell(), true);
+    const bool isShellRegistered = (RegisterShell(), true);
     Player player;
 };
 

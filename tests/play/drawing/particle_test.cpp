@@ -37,9 +37,10 @@ struct ParticleTest : testing::Test {
         particle.PolySprite->EndUpdate(records);
         std::vector<Head> heads;
         for (auto* record : records) {
-            const host::Vec2 low = record->GetPosition(0), high = record->GetPosition(1), head = (low + high) * 0.5f;
-            heads.push_back({std::hypot(head.x, head.y), high.y - low.y,
-                             std::atan2(head.y, head.x) * 180 / std::numbers::pi_v<float>});
+            const host::Vec2 firstCorner = record->GetPosition(0), secondCorner = record->GetPosition(1),
+                             middle = (firstCorner + secondCorner) * 0.5f;
+            heads.push_back({std::hypot(middle.x, middle.y), secondCorner.y - firstCorner.y,
+                             std::atan2(middle.y, middle.x) * 180 / std::numbers::pi_v<float>});
         }
         return heads;
     }

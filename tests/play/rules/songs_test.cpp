@@ -106,7 +106,7 @@ TEST_F(SongsTest, FirstCardsForgiveMisses) {
     const struct {
         const char* fileSuffix;
         Difficult difficulty;
-        float *penalty, *recover;
+        float *penalty, *recovery;
         int code;
         unsigned survivablePercent, fatalPercent;  // percentages of missed notes that the player can and can't survive
     } levels[] = {
@@ -118,10 +118,10 @@ TEST_F(SongsTest, FirstCardsForgiveMisses) {
             .Score = 400,
             .Energy = int(ReadContentNumber("tables/group/cardbalancedata.csv", slot % 2 ? 2101 : 1101, energyColumn))};
     const float maxMissedPercent = ReadContentNumber("tables/music/musicdata.csv", 1, oneStarColumn);
-    for (auto& [fileSuffix, difficulty, penalty, recover, code, survivablePercent, fatalPercent] : levels) {
-        const float originalValues[] = {*penalty, *recover};
+    for (auto& [fileSuffix, difficulty, penalty, recovery, code, survivablePercent, fatalPercent] : levels) {
+        const float originalValues[] = {*penalty, *recovery};
         *penalty = ReadContentNumber("texts/config.csv", code, valueColumn);
-        *recover = ReadContentNumber("texts/config.csv", code + 1, valueColumn);
+        *recovery = ReadContentNumber("texts/config.csv", code + 1, valueColumn);
         setup.difficulty = difficulty;
         for (auto& chart : charts)
             for (const unsigned missedPercent : {survivablePercent, fatalPercent}) {
@@ -146,7 +146,7 @@ TEST_F(SongsTest, FirstCardsForgiveMisses) {
                 if (missedPercent == survivablePercent)
                     EXPECT_LE(100.f * state.JudgementCount[0] / state.PlayNoteCount, maxMissedPercent);
             }
-        *penalty = originalValues[0], *recover = originalValues[1];
+        *penalty = originalValues[0], *recovery = originalValues[1];
     }
 }
 
