@@ -50,12 +50,13 @@ void FindLastPlayer(benchmark::State& state) {
     for (auto _ : state) benchmark::DoNotOptimize(SharedRanking().leaderboard.Find(lastAccount));
 }
 void GetTopHundred(benchmark::State& state) {
-    for (auto _ : state) benchmark::DoNotOptimize(SharedRanking().leaderboard.Top(100));
+    for (auto _ : state) benchmark::DoNotOptimize(SharedRanking().leaderboard.TopEntries(100));
 }
 void GetRanksAroundPlayer(benchmark::State& state) {
     int64_t account = 0;
     for (auto _ : state)
-        benchmark::DoNotOptimize(SharedRanking().leaderboard.Around(account = account * 31 % playerCount + 1, 50, 50));
+        benchmark::DoNotOptimize(
+            SharedRanking().leaderboard.EntriesAround(account = account * 31 % playerCount + 1, 50, 50));
 }
 BENCHMARK(FindLastPlayer)->Unit(benchmark::kMillisecond);
 BENCHMARK(GetTopHundred)->Unit(benchmark::kMillisecond);
