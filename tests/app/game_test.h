@@ -72,8 +72,8 @@ struct GameTest : testing::Test {
         servers.reset();
         Client::endpoint = NetworkControl::ManifestAddress = "http://localhost:1/";
     }
-    // Runs the game until `condition` returns true. Gives up once a minute of game time and `timeoutSeconds` of
-    // real time have passed. Servers and web pages need the real time.
+    // Runs the game until `condition` returns true. Gives up after a minute of game time, but not before
+    // `timeoutSeconds` of real time, which servers and web pages need.
     bool Until(std::function<bool()> condition) {
         const double end = host::Clock::realTime + 60, realEnd = realClock() + timeoutSeconds;
         while (!condition() && (host::Clock::realTime < end || realClock() < realEnd)) player.Run();

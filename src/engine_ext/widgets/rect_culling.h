@@ -39,7 +39,7 @@ public:
     host::Rect UpdateCullRect() const;
     void UpdateRectangles();
     void UpdateVisibles();
-    void UpdateEnables();  // enables the elements whose target has isSelfActive(), and disables the others
+    void UpdateEnables();  // sets each element's `isEnabled` to its target's isSelfActive()
     void SetEnableAll(bool value);
     void SetEnableAndActivateAll(bool value);
 

@@ -37,7 +37,7 @@ private:
     struct {
         Color from, to;
         float seconds = 0;
-        double endTime = -1;  // in Clock::realTime
+        double endTime = -1;  // a value of Clock::realTime
     } fade_;
 };
 

@@ -7,7 +7,7 @@ namespace velmorine::host {
 class Slider : public Selectable {
 public:
     float min = 0, max = 1;
-    bool integersOnly = false, vertical = false;  // if `integersOnly` is true, values are rounded to integers
+    bool integersOnly = false, vertical = false;  // `integersOnly` rounds values
     // Called when the value changes, except by SetWithoutNotifying().
     std::function<void()> changeAction;
     Listeners<float> onChanged;

@@ -25,7 +25,7 @@ IngameLoading::IngameLoading(PlaySetup setup, PlayPictures pictures) : pictures_
 
 host::Async<bool> IngameLoading::Load() {
     using Self = IngameLoading;
-    // The gap in the step numbers is intended.
+    // The gap in the step numbers is intentional.
     static constexpr std::pair<float, host::Routine (Self::*)()> steps[] = {
         {0.025f, &Self::OnLoading_0_Texture_Request},
         {0.2f, &Self::OnLoading_1_LoadScene},

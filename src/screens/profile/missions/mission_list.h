@@ -9,7 +9,7 @@ namespace velmorine {
 
 using MissionRows = std::vector<AchievementCellView::Param>;
 
-inline constexpr int scheduleTextId = 5500;  // beginner missions have the same button captions
+inline constexpr int scheduleTextId = 5500;  // also used for the button captions of beginner missions
 
 inline host::Async<int> AwaitWithLoadingIndicator(Answer<int> answer) {
     const auto loadingIndicator = LoadingIndicator::KeepVisible();
