@@ -5,8 +5,7 @@
 #include <algorithm>
 
 // Each rank consists of several levels. At the end of a rank, players gain no more experience until they advance to the
-// next one. To advance, they must complete three missions, which only make progress from that point on, or pay
-// diamonds.
+// next one. To advance, they must pay diamonds or complete three missions, whose progress only starts then.
 namespace velmorine::server {
 namespace {
 

@@ -18,8 +18,8 @@ Subscription OnPush(const std::string& name, std::type_identity_t<std::function<
     });
 }
 
-// Registers handlers for some push messages, and for responses that update Client or a table. These push messages are
-// handled while the returned subscriptions exist.
+// Registers handlers for responses that update Client or a table, and for some push messages. The handlers for push
+// messages are removed when the returned subscriptions are destroyed.
 [[nodiscard]] std::vector<Subscription> RegisterPushHandlers();
 
 }

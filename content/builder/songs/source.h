@@ -6,11 +6,11 @@
 
 namespace velmorine::content {
 
-// The text of a score, split into blocks and lines.
+// The text of a musical score, split into blocks and lines.
 struct Source {
     using Lines = std::map<std::string, std::string>;  // first word of a line → the rest
     Lines settings;
-    std::vector<std::vector<std::string>> parts;  // for each part, the words after "part"
+    std::vector<std::vector<std::string>> parts;  // the words after "part", for each line that starts with it
     std::map<std::string, Lines> grooves, sections;
     std::vector<std::string> sectionOrder;
 };

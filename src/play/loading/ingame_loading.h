@@ -36,7 +36,7 @@ struct PlayPictures {
 // ended.
 class IngameLoading {
 public:
-    explicit IngameLoading(PlaySetup setup, PlayPictures pictures = {});  // calibration uses its own song
+    explicit IngameLoading(PlaySetup setup, PlayPictures pictures = {});  // for calibration, `setup.song` is replaced
     IngameLoading(const IngameLoading&) = delete;
 
     host::Async<bool> Load();                  // false if the song or its chart can't be loaded
