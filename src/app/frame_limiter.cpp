@@ -25,7 +25,7 @@ double FrameLimiter::BeginFrame() {
     return now - std::exchange(lastFrameTime_, now);
 }
 
-bool FrameLimiter::SleepBeforeNextFrame(double maxSeconds) {
+bool FrameLimiter::SleepIfEarly(double maxSeconds) {
     const double remainingSeconds = nextFrameTime_ - Now();
     if (remainingSeconds <= 0) return false;
     std::this_thread::sleep_for(std::chrono::duration<double>(std::min(remainingSeconds, maxSeconds)));

@@ -6,8 +6,8 @@ namespace velmorine {
 class FrameLimiter {
 public:
     explicit FrameLimiter(int refreshRate);
-    double BeginFrame();                           // returns the seconds since the previous frame began
-    bool SleepBeforeNextFrame(double maxSeconds);  // returns false once it is time for the next frame
+    double BeginFrame();                   // returns the seconds since the previous frame began
+    bool SleepIfEarly(double maxSeconds);  // returns false once it is time for the next frame
 
 private:
     bool isLimitedByVsync_;  // whether vsync alone limits the frame rate to about 60 fps or less

@@ -9,7 +9,7 @@
 
 namespace velmorine {
 
-static bool ReadPositiveNumber(std::string_view text, auto& number) {
+static bool TryParsePositiveNumber(std::string_view text, auto& number) {
     const auto [end, error] = std::from_chars(text.begin(), text.end(), number);
     return error == std::errc() && end == text.end() && number > 0;
 }
@@ -19,7 +19,7 @@ Options ReadOptions(std::span<char*> args) {
     for (size_t i = 0; i < args.size(); ++i) {
         const std::string_view arg = args[i], value = i + 1 < args.size() ? args[i + 1] : "";
         const auto readNumber = [&](auto& number) {
-            if (!ReadPositiveNumber(value, number))
+            if (!TryParsePositiveNumber(value, number))
                 options.error = std::string(arg) + " must be a number above 0, not \"" + std::string(value) + "\"";
             ++i;
         };
@@ -42,7 +42,7 @@ Options ReadOptions(std::span<char*> args) {
             options.difficulty = static_cast<int>(found - names), ++i;
         } else if (arg == "--auto") {
             float milliseconds = 0;
-            if (ReadPositiveNumber(value, milliseconds)) ++i;
+            if (TryParsePositiveNumber(value, milliseconds)) ++i;
             options.autoPlayError = milliseconds / 1000;
         } else if (arg == "--popup") {
             options.popupName = value, ++i;

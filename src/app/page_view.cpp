@@ -63,8 +63,8 @@ void PageView::Update() {
     for (int i = 0; i < maxMessagesPerFrame; ++i) {
         const std::string message = program_->Receive();
         if (message.empty()) break;
-        const size_t space = std::min(message.find(' '), message.size());
-        HandleMessage(message.substr(0, space), message.substr(std::min(space + 1, message.size())));
+        const size_t typeEnd = std::min(message.find(' '), message.size());
+        HandleMessage(message.substr(0, typeEnd), message.substr(std::min(typeEnd + 1, message.size())));
         if (pageId != pageId_) return;  // the page has been closed
     }
     const int64_t now = Clock::MillisecondsSinceBoot();
@@ -96,9 +96,9 @@ void PageView::HandleMessage(const std::string& type, const std::string& content
         if (numberReader >> width >> height) UpdatePicture(width, height);
         SendMessage("taken");
     } else if (type == "message") {
-        const size_t space = content.find(' ');
-        if (page.onMessage && space != content.npos)
-            page.onMessage(content.substr(space + 1), content.substr(0, space));
+        const size_t originEnd = content.find(' ');
+        if (page.onMessage && originEnd != content.npos)
+            page.onMessage(content.substr(originEnd + 1), content.substr(0, originEnd));
     } else if (type == "failed") {
         isPictureCurrent_ = false, blankSince_.reset();
         if (page.onFailed) page.onFailed(content);

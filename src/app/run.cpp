@@ -66,16 +66,16 @@ static void WarnAboutLostData() {
 
 // Saves the screenshot in the background, because compressing it would interrupt the game.
 static void SaveScreenshot(const host::Window& window, const std::string& folder, const std::string& name) {
-    RunOnSharedThread([picture = window.CaptureFrame(), folder, name] {
+    RunOnSharedThread([screenshot = window.CaptureFrame(), folder, name] {
         std::error_code error;
         std::filesystem::create_directories(folder, error);
-        host::Window::SavePng(picture, folder + "/" + name + ".png");
+        host::Window::SavePng(screenshot, folder + "/" + name + ".png");
     });
 }
 
 // Selects the popup or scene called `name`, if `name` is set. If the name is unknown, prints all valid ones and returns
 // false.
-static bool SelectFromShowcase(const char* optionName, const std::optional<std::string>& name, auto& entries) {
+static bool TrySelectFromShowcase(const char* optionName, const std::optional<std::string>& name, auto& entries) {
     if (!name) return true;
     const auto found = entries.find(*name);
     if (found == entries.end())
@@ -100,8 +100,8 @@ static void StartGame(const Options& options) {
 
 int Run(const Options& options) {
     RegisterGame();
-    if (!SelectFromShowcase("--popup", options.popupName, Showcase::popups) ||
-        !SelectFromShowcase("--scene", options.sceneName, Showcase::scenes))
+    if (!TrySelectFromShowcase("--popup", options.popupName, Showcase::popups) ||
+        !TrySelectFromShowcase("--scene", options.sceneName, Showcase::scenes))
         return 2;
     // These options use a separate account and data folder, so that they can't change the player's own data.
     const bool isShowcase = options.popupName || options.sceneName || options.autoPlayError;
@@ -152,7 +152,7 @@ int Run(const Options& options) {
         if (isSongRunning) host::Service<host::WebView>()->FreeResources();
         else if (hadDataFolderAtStart && !DataFolderExists()) WarnAboutLostData();
         // Reads touches every millisecond during a song, because their timing affects the score.
-        while (frameLimiter.SleepBeforeNextFrame(isSongRunning ? 0.001 : 0.02)) inputReader.PollEvents();
+        while (frameLimiter.SleepIfEarly(isSongRunning ? 0.001 : 0.02)) inputReader.PollEvents();
         if (!options.isHeadless) window.Show();
     }
     Preferences::Save();
