@@ -34,10 +34,10 @@ std::vector<std::string> BackgroundImage::preLoad(const std::string& keyPrefix, 
     backGroundCodes_.clear();
     std::vector<std::string> preloadKeys;
     for (const LobbyBackground* background : BackgroundDataWrapper::GetDataList(artistCode)) {
-        const std::string index = std::to_string(backGroundCodes_.size());
+        const std::string indexText = std::to_string(backGroundCodes_.size());
         backGroundCodes_.push_back(background->Code());
         for (auto& [layer, path] : {std::pair("0", background->BackImagePath()), {"1", background->ImagePath()}})
-            PreloadControl::AddDownloadPath(preloadKeys.emplace_back(keyPrefix + index + layer), path);
+            PreloadControl::AddDownloadPath(preloadKeys.emplace_back(keyPrefix + indexText + layer), path);
     }
     return preloadKeys;
 }

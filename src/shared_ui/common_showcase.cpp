@@ -76,7 +76,7 @@ const struct {
     {"Refund", [] { ViewControl::OpenRefundPopup(); }},
     {"Transfer", [] { CoroutineTaskManager::AddTask(AccountSettings::Transfer()); }},
     {"SelectLanguage", [] { CoroutineTaskManager::AddTask(AccountSettings::ChangeLanguage()); }},
-    {"Diamonds", [] { CoroutineTaskManager::AddTask(Support::ShowDiamonds()); }},
+    {"Diamonds", [] { CoroutineTaskManager::AddTask(Support::ShowDiamondBalance()); }},
 
     {"AdError", &OpenCommonPopup<ViewControl::OpenAdErrorPopup>},
     {"RaffleEventComplete", &OpenCommonPopup<ViewControl::OpenRaffleEventCompletePopup>},

@@ -14,16 +14,16 @@ namespace velmorine {
 
 // Opens the maintenance web page. If it can't open inside the game, a popup announces the maintenance first.
 static Answer<bool> OpenMaintenancePage(const std::string& address) {
-    Answer<bool> isClosed;
-    CoroutineTaskManager::AddTask([address, setClosed = isClosed.MakeCallback()]() -> host::Routine {
+    Answer<bool> isOk;
+    CoroutineTaskManager::AddTask([address, setIsOk = isOk.MakeCallback()]() -> host::Routine {
         const bool isWebPage = DeepLink(CheckUri::ToURI(address)).IsWebPage();
         if (!isWebPage || !host::Service<host::WebView>()->isInGame())
             co_await ViewControl::OpenServerMaintenancePopup();
         constexpr float delaySeconds = 0.5f;
         ViewControl::OpenWebBrowser(address, WebViewType::Basic, delaySeconds, /*useIndicator=*/true,
-                                    [setClosed] { setClosed(false); });
+                                    [setIsOk] { setIsOk(false); });
     });
-    return isClosed;
+    return isOk;
 }
 
 // Names the data folder in the popup if the server can't access its database and the game can't write to that folder.

@@ -41,9 +41,9 @@ void Share::Update() {
 }
 
 void Share::OnShare() {
-    if (shareRoutine_) return;
+    if (shareJob_) return;
     PlaySound(PopupSoundType::Select);
-    shareRoutine_ = Start(ShareScreenshot());
+    shareJob_ = Start(ShareScreenshot());
 }
 
 // Takes a screenshot without the share button and touch effects, and shares it.

@@ -40,7 +40,7 @@ private:
     static inline bool isActive_ = false;
     static inline std::function<void()> defaultShareCompleteCallback_;  // called after a screenshot has been shared
     Ref<ExpandButton> ShareButtonObject;
-    Ref<host::Job> shareRoutine_;
+    Ref<host::Job> shareJob_;
     Ref<Popup> requestingPopup_;       // the popup that requested the button
     bool isRequestedByScene_ = false;  // whether the scene requested the button
 };

@@ -75,7 +75,7 @@ void TopView::ShowDetail() {
     if (detailBase->isSelfActive()) return;
     constexpr float DetailShowTimeMax = 3;
     detailBase->SetActive(true);
-    detailTimer_ = Start([](TopView* topBar) -> host::Routine {
+    hideDetailJob_ = Start([](TopView* topBar) -> host::Routine {
         co_await host::Seconds(DetailShowTimeMax);
         topBar->detailBase->SetActive(false);
     }(this));
@@ -85,7 +85,7 @@ bool TopView::CloseAll() {
     if (!expand->isActive() && !detailBase->isActive()) return false;
     SetMenuOpen(false);
     detailBase->SetActive(false);
-    if (detailTimer_) detailTimer_->Stop();
+    if (hideDetailJob_) hideDetailJob_->Stop();
     return true;
 }
 

@@ -112,7 +112,7 @@ private:
     Ref<host::Button> btnHome, btnMyRoom, btnShop, touchLock;
     std::vector<Ref<host::SceneObject>> effects;
     bool isAchievmentNew = false;
-    Ref<host::Job> detailTimer_;
+    Ref<host::Job> hideDetailJob_;
 };
 
 }

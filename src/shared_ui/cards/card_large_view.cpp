@@ -39,14 +39,14 @@ void CardLargeView::ChangePhotoView() {
 }
 
 // Crops the sides of a movie that is too wide for the card.
-static host::Rect GetVisibleArea(const host::Texture& movieTexture, host::Vec2 cardSize) {
-    const float visibleWidth = cardSize.x / cardSize.y * movieTexture.size().y / movieTexture.size().x;
-    return visibleWidth < 1 ? host::Rect{{0.5f - visibleWidth / 2, 0}, {0.5f + visibleWidth / 2, 1}}
-                            : host::Rect{{0, 0}, {1, 1}};
+static host::Rect GetVisibleUvArea(const host::Texture& movieTexture, host::Vec2 cardSize) {
+    const float visibleFraction = cardSize.x / cardSize.y * movieTexture.size().y / movieTexture.size().x;
+    return visibleFraction < 1 ? host::Rect{{0.5f - visibleFraction / 2, 0}, {0.5f + visibleFraction / 2, 1}}
+                               : host::Rect{{0, 0}, {1, 1}};
 }
 
 void CardLargeView::ChangeMovieView(std::shared_ptr<const host::Texture> movieTexture) {
-    movieImage->uv = GetVisibleArea(*movieTexture, host::SizeOf(movieImage->object()));
+    movieImage->uv = GetVisibleUvArea(*movieTexture, host::SizeOf(movieImage->object()));
     movieImage->texture = std::move(movieTexture);
     movieImage->object().SetActive(true);
     movieImage->color.a = 1;

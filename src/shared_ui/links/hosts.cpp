@@ -155,8 +155,8 @@ LinkRoutine UpdateMessages(DeepLink) {
 
 LinkRoutine ShowMovie(DeepLink link) {
     const bool wasMusicOn = SoundControl::isBGM();
-    const std::string mute = link.LowerValue("mute");
-    if (mute == "true" || mute == "false") SoundControl::SetBGM(mute == "false");
+    const std::string muteValue = link.LowerValue("mute");
+    if (muteValue == "true" || muteValue == "false") SoundControl::SetBGM(muteValue == "false");
     constexpr float delaySeconds = 0.5f;
     ViewControl::OpenWebBrowser(link["link"], WebViewType::Basic, delaySeconds, /*useIndicator=*/true,
                                 [wasMusicOn] { SoundControl::SetBGM(wasMusicOn); });

@@ -42,9 +42,9 @@ void NameCardView::Refresh(const User& player, bool isSigned) {
 void NameCardView::RefreshBack(const std::vector<NameCardStatistics>& statistics) {
     constexpr int playCountTextId = 30800014;
     const auto findLastEntry = [&](StatisticsType type) {  // null if there is no entry of this type
-        const auto entry = std::find_if(statistics.rbegin(), statistics.rend(),
+        const auto found = std::find_if(statistics.rbegin(), statistics.rend(),
                                         [=](auto& candidate) { return candidate.Type == type; });
-        return entry == statistics.rend() ? nullptr : &*entry;
+        return found == statistics.rend() ? nullptr : &*found;
     };
     const NameCardStatistics* bestCardEntry = findLastEntry(StatisticsType::HighestCardLevel);
     if (card) ShowCard(bestCardEntry ? bestCardEntry->Card.get() : nullptr);

@@ -27,8 +27,8 @@ void RewardPopup::OnPopupDidStart() {
     if (param.type > TYPE::PassTicket && !param.forceMessageVisible) SetMessageVisible(false);
     PlaySound(PopupSoundType::Reward);
     openingAnimation->Play(openingAnimation->startClipName);
-    if (countRoutine_) countRoutine_->Stop();
-    countRoutine_ = Start(AnimateQuantity(param.quantity));
+    if (countJob_) countJob_->Stop();
+    countJob_ = Start(AnimateQuantity(param.quantity));
 }
 
 host::Routine RewardPopup::AnimateQuantity(int finalQuantity) {

@@ -9,7 +9,7 @@ void SelectLanguagePopup::OnPopupDidStart() {
     Refresh(GetParam<Param>().language);
 }
 
-std::map<Language, ExpandButton*> SelectLanguagePopup::Buttons() const {
+std::map<Language, ExpandButton*> SelectLanguagePopup::ButtonsByLanguage() const {
     std::map<Language, ExpandButton*> buttons{{Language::Korean, btnKorean}, {Language::Japanese, btnJapanese}};
     if (btnEnglish) buttons[Language::English] = btnEnglish;
     return buttons;
@@ -18,7 +18,7 @@ std::map<Language, ExpandButton*> SelectLanguagePopup::Buttons() const {
 void SelectLanguagePopup::Refresh(Language language, const std::string& message) {
     nextLanguage = language;
     if (!message.empty()) SetMessageString(message);
-    for (auto& [buttonLanguage, button] : Buttons())
+    for (auto& [buttonLanguage, button] : ButtonsByLanguage())
         button->SetButtonType(buttonLanguage == language ? ExpandButton::ButtonType::Cyan
                                                          : ExpandButton::ButtonType::Blue);
     const bool isSelected = language != Language::None;
@@ -28,7 +28,7 @@ void SelectLanguagePopup::Refresh(Language language, const std::string& message)
 
 void SelectLanguagePopup::OnSelect(host::SceneObject& clicked) {
     PlaySound(PopupSoundType::Small);
-    for (auto& [buttonLanguage, button] : Buttons()) {
+    for (auto& [buttonLanguage, button] : ButtonsByLanguage()) {
         if (&button->object() != &clicked) continue;
         Refresh(buttonLanguage,
                 LocaleControl::GetString(GetParam<Param>().texts, buttonLanguage, LocaleType::Message, 0));

@@ -30,7 +30,7 @@ private:
     void OnPopupDidStart() override;
     bool OnClickOverride(host::SceneObject* clicked) override;
     void OnSelect(host::SceneObject& clicked);
-    std::map<Language, ExpandButton*> Buttons() const;
+    std::map<Language, ExpandButton*> ButtonsByLanguage() const;
 
     Ref<ExpandButton> btnKorean, btnEnglish, btnJapanese;  // btnEnglish is optional
     Language nextLanguage = Language::None;

@@ -36,7 +36,7 @@ void Support::Bind(SupportView& view, Popup& popup) {
     bindButton(Privacy, [] { ViewControl::OpenWebBrowser(LocaleControl::GetString(privacyAddressTextId)); });
     bindButton(Rights, [] { PresenterFactory::Open(Presenter::Rights); });
     bindButton(Help, [popup = Ref(&popup)] { CoroutineTaskManager::AddTask(ShowHelp(popup)); });
-    bindButton(Credit, [] { CoroutineTaskManager::AddTask(ShowDiamonds()); });
+    bindButton(Credit, [] { CoroutineTaskManager::AddTask(ShowDiamondBalance()); });
     bindButton(Staff, [] { Popup::Open(CreditPopup::layout, Popup::Param{}); });
 }
 
@@ -54,7 +54,7 @@ host::Routine Support::MailToCustomerService() {
     co_await ComposeMail(recipient, LocaleControl::GetString(subjectTextId), mailBody);
 }
 
-host::Routine Support::ShowDiamonds() {
+host::Routine Support::ShowDiamondBalance() {
     constexpr int diamondsTextId = 39990005, freeDiamondsTextId = 39990007, paidDiamondsTextId = 39990006,
                   buttonTextId = 6033;
     IngameCurrencyPopup::Param param;

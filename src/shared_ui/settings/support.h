@@ -7,7 +7,7 @@ namespace velmorine {
 struct Support {
     static void Bind(SupportView& view, Popup& popup);
     static host::Routine MailToCustomerService();  // includes device and account details
-    static host::Routine ShowDiamonds();           // lists paid and free diamonds separately
+    static host::Routine ShowDiamondBalance();     // lists paid and free diamonds separately
 };
 
 }

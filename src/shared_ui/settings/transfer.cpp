@@ -37,7 +37,7 @@ host::Async<std::string> AskForPassword(std::string errorText) {
     co_return result.isOk ? result.password : "";
 }
 
-host::Routine SendCodeByMail(std::string code, std::string password) {
+host::Routine ComposeTransferMail(std::string code, std::string password) {
     constexpr int codeTextId = 40004013, passwordTextId = 40004014, subjectTextId = 40004019, bodyTextId = 40004020;
     const std::string transferDetails =
         FormatText("{0} : {1}\n{2} : {3}",
@@ -62,7 +62,7 @@ host::Routine AccountSettings::Transfer() {
     param.SetTexts(transferCodeTextId);
     param.bodyID = LoginControl::TransferCode, param.bodyPassword = password;
     param.sendMailListener = [code = param.bodyID, password](TransferPopup&) {
-        CoroutineTaskManager::AddTask(SendCodeByMail(code, password));
+        CoroutineTaskManager::AddTask(ComposeTransferMail(code, password));
         return false;
     };
     co_await Show<TransferPopup>(param);

@@ -119,10 +119,10 @@ void WebviewRoot::CallFromJS(const std::string& message, const std::string& orig
     if (wvView->CheckStateMessage(message)) return;
     UriQuery::KeyValues parameters;
     for (const auto parameter : Split(UriQuery::ExtractQueryText(message).value_or(""), "&")) {
-        const size_t equalsSign = parameter.find('=');
-        if (equalsSign == parameter.npos || equalsSign != parameter.rfind('=')) continue;
-        const std::string_view key = StringExtension::TrimChar(parameter.substr(0, equalsSign), '"');
-        const std::string_view value = StringExtension::TrimChar(parameter.substr(equalsSign + 1), '"');
+        const size_t equalsPosition = parameter.find('=');
+        if (equalsPosition == parameter.npos || equalsPosition != parameter.rfind('=')) continue;
+        const std::string_view key = StringExtension::TrimChar(parameter.substr(0, equalsPosition), '"');
+        const std::string_view value = StringExtension::TrimChar(parameter.substr(equalsPosition + 1), '"');
         if (!parameters.try_emplace(std::string(key), value).second) return Log("a web page sent {} twice", key);
     }
     const bool isOwn = IsOwnPage(origin);
