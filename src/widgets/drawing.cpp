@@ -19,12 +19,12 @@ Kind KindOf(host::Component& component) {
     static std::pair<const Type*, Kind> lastResult;  // cached, because consecutive components often have the same type
     const Type* type = component.value().type;
     if (type == lastResult.first) return lastResult.second;
-    auto [entry, isNew] = kindsByType.try_emplace(type);
-    if (isNew && dynamic_cast<UIWidget*>(&component)) entry->second = Kind::Widget;
-    if (isNew && dynamic_cast<UIPanel*>(&component)) entry->second = Kind::Panel;
+    auto [it, isNew] = kindsByType.try_emplace(type);
+    if (isNew && dynamic_cast<UIWidget*>(&component)) it->second = Kind::Widget;
+    if (isNew && dynamic_cast<UIPanel*>(&component)) it->second = Kind::Panel;
     if (isNew && (dynamic_cast<host::Group*>(&component) || dynamic_cast<host::Mask*>(&component)))
-        entry->second = Kind::Modifier;
-    return lastResult = *entry, lastResult.second;
+        it->second = Kind::Modifier;
+    return lastResult = *it, lastResult.second;
 }
 
 struct DrawnPanel {  // a panel whose widgets are drawn
@@ -112,22 +112,22 @@ struct DrawList {
 
     void Sort() {
         if (panels.size() > 1) {
-            panelOrder_.resize(panels.size());
-            for (size_t i = 0; i < panelOrder_.size(); ++i) panelOrder_[i] = i;
-            std::sort(panelOrder_.begin(), panelOrder_.end(), [&](int leftIndex, int rightIndex) {
+            sortedPanelIndexes_.resize(panels.size());
+            for (size_t i = 0; i < sortedPanelIndexes_.size(); ++i) sortedPanelIndexes_[i] = i;
+            std::sort(sortedPanelIndexes_.begin(), sortedPanelIndexes_.end(), [&](int leftIndex, int rightIndex) {
                 const DrawnPanel &left = panels[leftIndex], &right = panels[rightIndex];
                 if (left.z != right.z) return left.z > right.z;
                 if (left.panel->sorting != right.panel->sorting) return left.panel->sorting < right.panel->sorting;
                 return leftIndex < rightIndex;
             });
-            for (size_t i = 0; i < panelOrder_.size(); ++i) panels[panelOrder_[i]].rank = i;
+            for (size_t i = 0; i < sortedPanelIndexes_.size(); ++i) panels[sortedPanelIndexes_[i]].rank = i;
             for (DrawItem& item : drawItems) item.panelRank = panels[visibleWidgets[item.widgetIndex].panelIndex].rank;
         }
         if (!std::is_sorted(drawItems.begin(), drawItems.end())) std::sort(drawItems.begin(), drawItems.end());
     }
 
 private:
-    std::vector<int> panelOrder_;
+    std::vector<int> sortedPanelIndexes_;
 };
 
 }

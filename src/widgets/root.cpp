@@ -31,12 +31,12 @@ int UIRoot::activeHeight() const {
 float UIRoot::pixelSizeAdjustment() const { return float(activeHeight()) / WindowHeight(); }
 
 void UIRoot::LateUpdate() {
-    const host::Vec2 screen = host::Scene::Get().root.box.size;
-    const float unitSize = screen.y / activeHeight();
+    const host::Vec2 screenSize = host::Scene::Get().root.box.size;
+    const float unitSize = screenSize.y / activeHeight();
     if (!std::isfinite(unitSize) || unitSize <= 0) return;
     host::Box& box = object().box;
     box.scale = {unitSize, unitSize};
-    box.size = box.size + screen * (1 / unitSize) - host::SizeOf(object());
+    box.size = box.size + screenSize * (1 / unitSize) - host::SizeOf(object());
 }
 
 void UIRoot::OnEnabled() { roots_.push_back(this); }

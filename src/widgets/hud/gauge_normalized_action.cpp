@@ -7,11 +7,11 @@ namespace velmorine {
 void UIGaugeNormalizedAction::Set(float newValue) { Value = startValue_ = targetValue_ = newValue, State = None; }
 
 bool UIGaugeNormalizedAction::Play(float newValue, double currentTime) {
-    const ACTION_STATE direction = newValue > Value ? Add : Erase;
-    const float fullDuration = direction == Add ? ActionSecTimeFullLengthAdd : ActionSecTimeFullLengthErase;
-    const float easingExponent = direction == Add ? ActionAccelAdd : ActionAccelErase;
+    const ACTION_STATE newState = newValue > Value ? Add : Erase;
+    const float fullDuration = newState == Add ? ActionSecTimeFullLengthAdd : ActionSecTimeFullLengthErase;
+    const float easingExponent = newState == Add ? ActionAccelAdd : ActionAccelErase;
     if (newValue == Value || fullDuration <= 0 || easingExponent == 0) return Set(newValue), false;
-    State = direction;
+    State = newState;
     startValue_ = Value, targetValue_ = newValue, startTime_ = currentTime;
     duration_ = fullDuration * std::abs(newValue - Value);
     return true;

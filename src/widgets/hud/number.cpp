@@ -50,13 +50,13 @@ void UINumber::ForceSetValue(uint32_t value) {
     digitCount_ = std::clamp(FillZero, digitCount_, std::max(digitCount_, maxDigitCount));
     for (int i = 0; i < digitCount_; ++i, value /= 10) SetSprite(digits_[i], value % 10);
     UpdateDigitVisibility();
-    // Undoes earlier moves by AlignFirstDigit(), which would otherwise add up.
+    // Undoes earlier moves by MoveFirstDigitLeft(), which would otherwise add up.
     if (JustFit == Left) {
         for (int i = 0; i < maxDigitCount; ++i) digits_[i].gameObject->box.pos = layoutPositions_[i];
         CleanPivotPosition();
     }
     PlaceDigits(), UpdateCommaVisibility(), PlaceSign();
-    if (JustFit == Left) AlignFirstDigit();
+    if (JustFit == Left) MoveFirstDigitLeft();
 }
 
 void UINumber::UpdateDigitVisibility() {
@@ -69,7 +69,7 @@ void UINumber::CleanPivotPosition() {
     for (size_t i = 0; i < digits_.size(); ++i) digits_[i].gameObject->box.pos.x = rightmostDigitX_ - digitSpacing_ * i;
 }
 
-void UINumber::AlignFirstDigit() {
+void UINumber::MoveFirstDigitLeft() {
     for (int i = std::max(0, digitCount_ - 1); i + 1 < int(digits_.size()); ++i)
         digits_[i].gameObject->box.pos = digits_[i + 1].gameObject->box.pos;
 }

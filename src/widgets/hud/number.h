@@ -56,7 +56,7 @@ private:
     void PlaceDigits();
     void UpdateCommaVisibility();
     void PlaceSign();
-    void AlignFirstDigit();
+    void MoveFirstDigitLeft();
 
     std::vector<UICache> digits_;              // starting with the ones
     std::vector<host::Vec2> layoutPositions_;  // positions of the digits in the layout

@@ -11,13 +11,14 @@ using host::Rect, host::Vec2;
 void UIBatchSprite::Reset() {
     const Capacity capacity = RecordCapacity();
     pool_.reset();
-    positions_.assign(size_t(std::max(0, SpriteMaxCount)) * capacity.quads * 4, {});
-    texCoords_.assign(size_t(std::max(0, SpriteMaxCount)) * capacity.uvs * 4, {});
+    positions_.assign(size_t(std::max(0, SpriteMaxCount)) * capacity.quadCount * 4, {});
+    texCoords_.assign(size_t(std::max(0, SpriteMaxCount)) * capacity.uvQuadCount * 4, {});
     pool_ = std::make_unique<FixedPool<Record>>(
         SpriteMaxCount, SpriteMaxCount, [&, recordIndex = size_t(0)](auto&) mutable {
             auto record = std::make_unique<Record>();
-            record->pos = std::span(positions_).subspan(recordIndex * capacity.quads * 4, capacity.quads * 4);
-            record->uv = std::span(texCoords_).subspan(recordIndex * capacity.uvs * 4, capacity.uvs * 4);
+            record->pos = std::span(positions_).subspan(recordIndex * capacity.quadCount * 4, capacity.quadCount * 4);
+            record->uv =
+                std::span(texCoords_).subspan(recordIndex * capacity.uvQuadCount * 4, capacity.uvQuadCount * 4);
             ++recordIndex;
             return record;
         });
@@ -76,7 +77,8 @@ void UIBatchSprite::Record::UpdatePosition(Vec2 pivotPosition, Vec2 size, Vec2 p
 }
 
 void UIBatchSprite::Record::UpdatePositionAndRotation(Vec2 pivotPosition, Vec2 size, float degrees, Vec2 pivot) {
-    const float angle = degrees * std::numbers::pi_v<float> / 180, cosine = std::cos(angle), sine = std::sin(angle);
+    const float radians = degrees * std::numbers::pi_v<float> / 180, cosine = std::cos(radians),
+                sine = std::sin(radians);
     UpdatePosition({}, size, pivot);
     for (Vec2& corner : pos.first(4))
         corner = pivotPosition + Vec2{corner.x * cosine - corner.y * sine, corner.x * sine + corner.y * cosine};

@@ -81,7 +81,8 @@ public:
 
 protected:
     struct Capacity {
-        int quads = 1, uvs = 1;  // maximum per record: quads, and quads with texture coordinates of their own
+        int quadCount = 1;    // maximum quads per record
+        int uvQuadCount = 1;  // maximum quads per record with texture coordinates of their own
     };
     virtual Capacity RecordCapacity() const { return {}; }
 

@@ -24,9 +24,10 @@ void UIBatchSpriteSorter::BuildMesh() {
         const IBatchSpritable& quadGroup = *quadGroups_[uint32_t(key)];
         if (textureRuns_.empty() || textureRuns_.back().texture != quadGroup.texture)
             textureRuns_.push_back({quadGroup.texture, 0});
-        if (const size_t neededPoints = pointCount + std::max(0, quadGroup.count - quadGroup.start) * 4;
-            neededPoints > points_.size())
-            points_.resize(neededPoints * 2), uvs_.resize(neededPoints * 2), colors_.resize(neededPoints * 2);
+        if (const size_t neededPointCount = pointCount + std::max(0, quadGroup.count - quadGroup.start) * 4;
+            neededPointCount > points_.size())
+            points_.resize(neededPointCount * 2), uvs_.resize(neededPointCount * 2),
+                colors_.resize(neededPointCount * 2);
         pointCount +=
             quadGroup.Write(points_.data() + pointCount, uvs_.data() + pointCount, colors_.data() + pointCount);
         textureRuns_.back().end = pointCount;

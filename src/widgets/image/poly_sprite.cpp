@@ -24,18 +24,18 @@ void UIPolySprite::Fill(const UIAtlas::Sprite& sprite, const host::DrawContext& 
     const Vec2 center = ImageRect(context.rect).center(), unitSize = sprite.UnitSizeInUV();
     const Vec2 minOffset = (OuterOffset.min + Padding.min) * unitSize,
                maxOffset = (OuterOffset.max + Padding.max) * unitSize;
-    const Vec2 leftTop = PointAt(picture.uv, LTUV) + Vec2{minOffset.x, maxOffset.y};
-    const Vec2 leftBottom = PointAt(picture.uv, LBUV) + minOffset;
-    const Vec2 rightTop = PointAt(picture.uv, RTUV) + maxOffset;
-    const Vec2 rightBottom = PointAt(picture.uv, RBUV) + Vec2{maxOffset.x, minOffset.y};
+    const Vec2 leftTopUv = PointAt(picture.uv, LTUV) + Vec2{minOffset.x, maxOffset.y};
+    const Vec2 leftBottomUv = PointAt(picture.uv, LBUV) + minOffset;
+    const Vec2 rightTopUv = PointAt(picture.uv, RTUV) + maxOffset;
+    const Vec2 rightBottomUv = PointAt(picture.uv, RBUV) + Vec2{maxOffset.x, minOffset.y};
     host::Vec3 points[stripCount * 4];
     Vec2 uvs[stripCount * 4];
     for (int i = 0; i < stripCount * 4; ++i) {
         const float fraction = (i / 4 + (i % 4 == 1 || i % 4 == 2)) / float(stripCount);
         const bool isRight = i % 4 < 2;
         const Vec2 top = isRight ? RT : LT, bottom = isRight ? RB : LB, pos = center + top + (bottom - top) * fraction;
-        const Vec2 uvTop = isRight ? rightTop : leftTop, uvBottom = isRight ? rightBottom : leftBottom;
-        points[i] = {pos.x, pos.y, 0}, uvs[i] = uvTop + (uvBottom - uvTop) * fraction;
+        const Vec2 topUv = isRight ? rightTopUv : leftTopUv, bottomUv = isRight ? rightBottomUv : leftBottomUv;
+        points[i] = {pos.x, pos.y, 0}, uvs[i] = topUv + (bottomUv - topUv) * fraction;
     }
     static constexpr host::Color32 white[stripCount * 4];
     host::Color tint = color;

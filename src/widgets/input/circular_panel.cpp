@@ -8,12 +8,12 @@ using host::SceneObject;
 
 void UIDraggableCircularPanel::OnStarted() {
     DragMomentumStopDistance = std::max(DragMomentumStopDistance, 0.0001f);
-    std::vector<std::pair<int, SceneObject*>> controls;
+    std::vector<std::pair<int, SceneObject*>> numberedControls;
     if (BasePositionTransfrom)
         for (auto& child : BasePositionTransfrom->children())
-            if (const auto number = ParseInteger(child->name)) controls.emplace_back(*number, child.get());
-    std::ranges::sort(controls, {}, &std::pair<int, SceneObject*>::first);
-    for (auto& [number, control] : controls) {
+            if (const auto number = ParseInteger(child->name)) numberedControls.emplace_back(*number, child.get());
+    std::ranges::sort(numberedControls, {}, &std::pair<int, SceneObject*>::first);
+    for (auto& [number, control] : numberedControls) {
         const int index = Items_.size();
         control->name = std::to_string(index);
         Items_.push_back({.go = control, .index = index, .originalControlArrayIndex = index, .oldIndex = index});
@@ -30,7 +30,7 @@ void UIDraggableCircularPanel::OnStarted() {
 void UIDraggableCircularPanel::OnDestroyed() {
     constexpr bool isShown = false;
     for (size_t i = 0; i < Items_.size(); ++i)
-        if (Items_[i].isShown) NotifyControl(i, isShown);
+        if (Items_[i].isShown) NotifyItemListeners(i, isShown);
 }
 
 void UIDraggableCircularPanel::SetItemCount(int count, float scrollPosition, bool forceUpdate) {
@@ -103,14 +103,14 @@ void UIDraggableCircularPanel::UpdateItemIndexes(bool force) {
     const int firstIndex = CalcIndex(ItemSize > 0 ? FloatToInt(CurrentScrollPosition_) / ItemSize : 0);
     if (std::exchange(CurrentFirstIndex_, firstIndex) == firstIndex && !force) return;
     reorderedItems_.assign(Items_.size(), {.index = -1, .originalControlArrayIndex = -1});
-    const auto moveToSlot = [&](int slot, std::vector<Item>::iterator item) {
-        reorderedItems_[slot] = *item;
-        Items_.erase(item);
+    const auto moveToSlot = [&](int slot, std::vector<Item>::iterator it) {
+        reorderedItems_[slot] = *it;
+        Items_.erase(it);
     };
     for (int slot = reorderedItems_.size(); slot-- > 0;)
-        for (auto item = Items_.end(); item != Items_.begin();)
-            if ((--item)->index == CalcIndex(firstIndex + slot)) {
-                moveToSlot(slot, item);
+        for (auto it = Items_.end(); it != Items_.begin();)
+            if ((--it)->index == CalcIndex(firstIndex + slot)) {
+                moveToSlot(slot, it);
                 break;
             }
     for (int slot = reorderedItems_.size(); slot-- > 0;)
@@ -152,13 +152,13 @@ void UIDraggableCircularPanel::UpdateItemFinally(bool force) {
     for (size_t slot = 0; slot < Items_.size(); ++slot) {
         Item& item = Items_[slot];
         if ((std::exchange(item.oldIndex, item.index) != item.index || force) && item.go)
-            NotifyControl(slot, item.isShown);
+            NotifyItemListeners(slot, item.isShown);
     }
     const float oldPosition = std::exchange(OldScrollPosition_, CurrentScrollPosition_);
     if (oldPosition != CurrentScrollPosition_) OnEventUpdateScroll(oldPosition);
 }
 
-void UIDraggableCircularPanel::NotifyControl(size_t controlIndex, bool isShown) {
+void UIDraggableCircularPanel::NotifyItemListeners(size_t controlIndex, bool isShown) {
     const Item& item = Items_[controlIndex];
     (isShown ? OnEventUpdateData : OnEventReleaseData)(
         {item.go, item.index, item.offsetIndex, int(controlIndex), item.originalControlArrayIndex});
@@ -167,7 +167,7 @@ void UIDraggableCircularPanel::NotifyControl(size_t controlIndex, bool isShown) 
 bool UIDraggableCircularPanel::SendEventUpdateData(int index, bool isValid) {
     const int controlIndex = ToControlIndex(index);
     if (!ContainsCurrentView(index) || !Items_[controlIndex].go) return false;
-    NotifyControl(controlIndex, isValid);
+    NotifyItemListeners(controlIndex, isValid);
     return true;
 }
 

@@ -160,7 +160,7 @@ protected:
 private:
     UIPanel* Panel() const { return ExternalPanel ? &*ExternalPanel : object().Get<UIPanel>(); }
     void UpdateScrollBar();
-    void NotifyControl(size_t controlIndex, bool isShown);
+    void NotifyItemListeners(size_t controlIndex, bool isShown);
     void UpdateScrollPosition(float pos);
     float LoopLength() const { return MaximumScrollBounds_ + float(CurrentViewItemCount()) * ItemSize; }
     float LimitPageMove(float moveCount) const;

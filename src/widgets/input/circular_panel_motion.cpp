@@ -100,8 +100,9 @@ void UIDraggableCircularPanel::LateUpdate() {
     if (DragMomentum_ != 0 && !DragId_) {
         float step = DragMomentum_ * std::clamp(DragMomentumUpdateStrength * seconds, 0.f, DragMomentumUpdateSpeed_);
         DragMomentum_ -= step;
-        const float remaining = DragMomentumUpdateStart_ != 0 ? DragMomentum_ / DragMomentumUpdateStart_ : 1;
-        DragMomentumUpdateSpeed_ = std::lerp(DragMomentumUpdateSpeedMinimum, 1.f, std::clamp(remaining, 0.f, 1.f));
+        const float remainingFraction = DragMomentumUpdateStart_ != 0 ? DragMomentum_ / DragMomentumUpdateStart_ : 1;
+        DragMomentumUpdateSpeed_ =
+            std::lerp(DragMomentumUpdateSpeedMinimum, 1.f, std::clamp(remainingFraction, 0.f, 1.f));
         float pos = CurrentScrollPosition_ + step;
         if (std::abs(DragMomentum_) <= DragMomentumStopDistance) {
             pos = FloatToInt(pos + DragMomentum_);

@@ -31,19 +31,19 @@ void UIScrollBar::SetDirection(Direction direction) {
 void UIScrollBar::ForceUpdate() {
     if (!background || !foreground) return;
     mScroll_ = std::clamp(mScroll_, 0.f, 1.f), mSize_ = std::clamp(mSize_, 0.f, 1.f);
-    const Rect bar = CalculateRelativeInnerBounds(object(), *background);
-    const Rect thumb = CalculateRelativeInnerBounds(object(), *foreground);
+    const Rect barRect = CalculateRelativeInnerBounds(object(), *background);
+    const Rect thumbRect = CalculateRelativeInnerBounds(object(), *foreground);
     const float barFraction = (inverted ? 1 - mScroll_ : mScroll_) * (1 - mSize_);
     Vec2& pos = foreground->object().box.pos;
-    if (mDir_ == Horizontal) pos.x += bar.min.x + std::max(0.f, bar.size().x) * barFraction - thumb.min.x;
-    else pos.y += bar.max.y - std::max(0.f, bar.size().y) * barFraction - thumb.max.y;
+    if (mDir_ == Horizontal) pos.x += barRect.min.x + std::max(0.f, barRect.size().x) * barFraction - thumbRect.min.x;
+    else pos.y += barRect.max.y - std::max(0.f, barRect.size().y) * barFraction - thumbRect.max.y;
 }
 
 void UIScrollBar::CenterOnPos(Vec2 localPos) {
     if (!background || !foreground) return;
-    const Rect bar = CalculateRelativeInnerBounds(object(), *background);
-    const Vec2 freeSpace = bar.size() - CalculateRelativeInnerBounds(object(), *foreground).size();
-    const Vec2 offset = localPos - bar.center() + freeSpace * 0.5f;
+    const Rect barRect = CalculateRelativeInnerBounds(object(), *background);
+    const Vec2 freeSpace = barRect.size() - CalculateRelativeInnerBounds(object(), *foreground).size();
+    const Vec2 offset = localPos - barRect.center() + freeSpace * 0.5f;
     const float barFraction = mDir_ == Horizontal ? (freeSpace.x > 0 ? offset.x / freeSpace.x : 0)
                                                   : (freeSpace.y > 0 ? 1 - offset.y / freeSpace.y : 0);
     SetScrollValue(inverted ? 1 - barFraction : barFraction);

@@ -55,7 +55,7 @@ void UISwitch::LateUpdate() {
     if (!isSliding_ || !Button || Button->IsPressed()) return;
     const float targetPos = TargetPos(), step = Speed > 0 ? host::Clock::delta / Speed : 1;
     host::Vec2 pos = Button->NormalizedPos();
-    for (float* axis : {&pos.x, &pos.y}) *axis += std::clamp(targetPos - *axis, -step, step);
+    for (float* coordinate : {&pos.x, &pos.y}) *coordinate += std::clamp(targetPos - *coordinate, -step, step);
     const float distance = std::abs((Button->UseX ? pos.x : pos.y) - targetPos);
     distance < 0.01f ? UpdateImmediate() : Button->SetNormalizedPos(pos);
 }

@@ -48,12 +48,12 @@ void UITweener::Update() {
     if (self && eventReceiver) host::Send(*eventReceiver, callWhenFinished, {.sender = this});
 }
 
-static float Bounce(float t) {
+static float Bounce(float progress) {
     constexpr float kSteepness = 7.5625f;
-    if (t < 0.363636f) return kSteepness * t * t;
-    if (t < 0.727272f) return kSteepness * (t - 0.545454f) * (t - 0.545454f) + 0.75f;
-    if (t < 0.90909f) return kSteepness * (t - 0.818181f) * (t - 0.818181f) + 0.9375f;
-    return kSteepness * (t - 0.9545454f) * (t - 0.9545454f) + 0.984375f;
+    if (progress < 0.363636f) return kSteepness * progress * progress;
+    if (progress < 0.727272f) return kSteepness * (progress - 0.545454f) * (progress - 0.545454f) + 0.75f;
+    if (progress < 0.90909f) return kSteepness * (progress - 0.818181f) * (progress - 0.818181f) + 0.9375f;
+    return kSteepness * (progress - 0.9545454f) * (progress - 0.9545454f) + 0.984375f;
 }
 
 float UITweener::Ease(float value) const {
