@@ -38,12 +38,12 @@ host::Routine TitleScene::NewGame() {
     NetworkControl::StoreServerType();
     AccountControl::AllSignOut(PlatformChannel::GUEST, false);
     AccountControl::TempChannel = PlatformChannel::GUEST;
-    int code = 0;
+    int responseCode = 0;
     {
         const auto loadingIndicator = LoadingIndicator::KeepVisible();
-        code = co_await LoginControl::SignUp();
+        responseCode = co_await LoginControl::SignUp();
     }
-    switch (code) {
+    switch (responseCode) {
         case OK: co_return co_await AutoLogin();
         case ALREADY_TRANSFERED_FROM_THIS_DEVICE: co_return co_await RemoveTransferredAccount();
         case NOT_EXIST_AUTH_INFO:

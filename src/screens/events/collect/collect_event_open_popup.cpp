@@ -14,20 +14,20 @@ void CollectEventOpenPopup::OnPopupDidStart() {
     Popup::OnPopupDidStart();
     const auto& param = GetParam<Param>();
     if (!std::exchange(isListening_, true))
-        for (auto& box : boxes)
-            box->onClipEvent.Add([](const host::Clip::Event& event) { PlaySFX(int(event.number)); });
-    for (size_t i = 0; i < boxes.size(); ++i) boxes[i]->object().SetActive(i == size_t(param.boxType));
-    currentBox_ = boxes.at(size_t(param.boxType));
+        for (auto& animation : boxAnimations)
+            animation->onClipEvent.Add([](const host::Clip::Event& event) { PlaySFX(int(event.number)); });
+    for (size_t i = 0; i < boxAnimations.size(); ++i) boxAnimations[i]->object().SetActive(i == size_t(param.boxType));
+    currentBoxAnimation_ = boxAnimations.at(size_t(param.boxType));
     isOpening_ = false;
     touchText->text = param.boxType == BoxType::Premium ? param.touchText : "";
-    if (param.boxType == BoxType::Premium) currentBox_->Play("idle");
+    if (param.boxType == BoxType::Premium) currentBoxAnimation_->Play("idle");
     else StartOpening();
 }
 
 void CollectEventOpenPopup::StartOpening() {
     isOpening_ = true;
     touchText->text.clear();
-    currentBox_->Play("open");
+    currentBoxAnimation_->Play("open");
 }
 
 void CollectEventOpenPopup::OnBack() {
@@ -37,7 +37,7 @@ void CollectEventOpenPopup::OnBack() {
 
 void CollectEventOpenPopup::Update() {
     Popup::Update();
-    if (IsOpened() && !IsClosing() && isOpening_ && !currentBox_->isPlaying()) Close();
+    if (IsOpened() && !IsClosing() && isOpening_ && !currentBoxAnimation_->isPlaying()) Close();
 }
 
 }

@@ -18,7 +18,7 @@ public:
     void Update() override;
     static void VisitFields(auto& visit) {
         using Self = CollectEventOpenPopup;
-        Popup::VisitFields(visit), visit("boxes", &Self::boxes), visit("touchText", &Self::touchText),
+        Popup::VisitFields(visit), visit("boxes", &Self::boxAnimations), visit("touchText", &Self::touchText),
             visit("OnTouch", &Self::OnTouch);
     }
 
@@ -28,9 +28,9 @@ private:
     void StartOpening();
     static void PlaySFX(int boxIndex);
 
-    std::vector<Ref<host::Clips>> boxes;  // indexed by BoxType; each has the clips "idle" and "open"
+    std::vector<Ref<host::Clips>> boxAnimations;  // indexed by BoxType; each has the clips "idle" and "open"
     Ref<host::Text> touchText;
-    Ref<host::Clips> currentBox_;
+    Ref<host::Clips> currentBoxAnimation_;
     bool isOpening_ = false, isListening_ = false;
 };
 

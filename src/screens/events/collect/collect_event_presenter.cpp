@@ -53,9 +53,9 @@ host::Async<bool> ShowMessage(PopupRef popup, int textId, std::vector<FormatValu
 
 host::Async<int> LoadCollectEvent() {
     const auto loadingIndicator = LoadingIndicator::KeepVisible();
-    const int code = co_await CollectEventControl::GetCollectEventInfo();
-    if (code == ResponseCode::OK) CollectEventControl::isRequest = false;
-    co_return code;
+    const int responseCode = co_await CollectEventControl::GetCollectEventInfo();
+    if (responseCode == ResponseCode::OK) CollectEventControl::isRequest = false;
+    co_return responseCode;
 }
 
 // Shows what was in the box. If the day has changed since the event popup was opened, also reloads the event.
@@ -77,19 +77,19 @@ host::Routine ShowBoxContents(PopupRef eventPopup, Box box) {
 }
 
 host::Routine OpenAndShowBox(PopupRef popup, OpenType openType) {
-    int code = 0;
+    int responseCode = 0;
     {
         const auto loadingIndicator = LoadingIndicator::KeepVisible();
-        code = co_await CollectEventControl::PlayGotcha(openType);
+        responseCode = co_await CollectEventControl::PlayGotcha(openType);
     }
-    switch (code) {
+    switch (responseCode) {
         case ResponseCode::OK:
             co_return co_await ShowBoxContents(popup, openType == OpenType::GeneralBox ? Box::General : Box::Premium);
         case ResponseCode::COLLECT_EVEN_NOT_YET_OPEN_BOX: co_await ShowMessage(popup, notFreeYetTextId); break;
         case ResponseCode::COLLECT_EVENT_NOT_ENOUGH_ITEM: co_await ShowMessage(popup, outdatedItemCountTextId); break;
         default:
-            co_await ShowMessage(
-                popup, code == ResponseCode::COLLECT_EVENT_TIME_OVER ? collectEventOverTextId : unexpectedErrorTextId);
+            co_await ShowMessage(popup, responseCode == ResponseCode::COLLECT_EVENT_TIME_OVER ? collectEventOverTextId
+                                                                                              : unexpectedErrorTextId);
             if (popup) popup->Close();
             co_return;
     }

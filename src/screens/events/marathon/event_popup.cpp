@@ -25,7 +25,7 @@ void MarathonEventPopup::OnRefresh() {
 
 void MarathonEventPopup::SetLiveButtonAvailable(bool isAvailable) {
     btnLive->usable = isAvailable;
-    remaining->SetActive(isAvailable), liveNotAvailable->SetActive(!isAvailable);
+    remainingTimeGroup->SetActive(isAvailable), liveNotAvailable->SetActive(!isAvailable);
 }
 
 void MarathonEventPopup::Update() {

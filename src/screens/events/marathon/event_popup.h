@@ -27,7 +27,7 @@ public:
             visit("rank", &Self::rank);
         visit("totalPoint", &Self::totalPoint), visit("ticketCount", &Self::ticketCount);
         visit("btnLive", &Self::btnLive), visit("liveNotAvailable", &Self::liveNotAvailable);
-        visit("pointRewardMark", &Self::pointRewardMark), visit("remaining", &Self::remaining);
+        visit("pointRewardMark", &Self::pointRewardMark), visit("remaining", &Self::remainingTimeGroup);
         visit("remainingTime", &Self::remainingTime), visit("OnDetail", &Self::RaiseEvent<EVENT::Detail>);
         visit("OnRanking", &Self::RaiseEvent<EVENT::Ranking>);
         visit("OnPointReward", &Self::RaiseEvent<EVENT::PointReward>);
@@ -42,7 +42,7 @@ private:
     Ref<host::RawImage> background, ticketIcon;
     Ref<host::Text> rank, totalPoint, ticketCount, remainingTime;
     Ref<host::Button> btnLive;
-    Ref<host::SceneObject> liveNotAvailable, pointRewardMark, remaining;
+    Ref<host::SceneObject> liveNotAvailable, pointRewardMark, remainingTimeGroup;
 };
 
 }

@@ -19,8 +19,8 @@ constexpr int marathonTextId = 7606;
 
 host::Async<int> LoadMarathonEvent(const MarathonEventPopup::Param& param) {
     const auto loadingIndicator = LoadingIndicator::KeepVisible();
-    const int code = co_await MarathonEventControl::GetStatus();
-    if (code != ResponseCode::OK && code != ResponseCode::NO_EVENT_RECORD_FOUND) co_return code;
+    const int responseCode = co_await MarathonEventControl::GetStatus();
+    if (responseCode != ResponseCode::OK && responseCode != ResponseCode::NO_EVENT_RECORD_FOUND) co_return responseCode;
     constexpr auto preloadKey = "MarathonEvent";
     for (auto& path : {param.backgroundPath, param.ticketIconPath}) PreloadControl::AddDownloadPath(preloadKey, path);
     co_await PreloadControl::PreloadTexture(preloadKey);
@@ -75,8 +75,8 @@ void BindEvents(MarathonEventPopup& popup) {
 
 }
 
-host::Async<bool> NotifyIfMarathonOver(int code) {
-    if (code != ResponseCode::NOT_MARATHON_EVENT_PERIOD) co_return false;
+host::Async<bool> NotifyIfMarathonOver(int responseCode) {
+    if (responseCode != ResponseCode::NOT_MARATHON_EVENT_PERIOD) co_return false;
     co_await ViewControl::OpenMarathonEventOutOfTermPopup();
     co_return true;
 }
@@ -90,9 +90,9 @@ host::Routine MarathonEventPresenter::Run() {
     MarathonEventPopup::Param param;
     param.endTime = event->DisplayTerm().EndAt();
     param.backgroundPath = event->EventBgImagePath(), param.ticketIconPath = event->EventItemImagePath();
-    const int code = co_await LoadMarathonEvent(param);
-    if (code != ResponseCode::OK) {
-        ApiExceptControl::Except(code);
+    const int responseCode = co_await LoadMarathonEvent(param);
+    if (responseCode != ResponseCode::OK) {
+        ApiExceptControl::Except(responseCode);
         co_return CloseWithoutResult();  // no result needed: closing the error message restarts the game
     }
     param.rank = MarathonEventControl::Rank;

@@ -4,7 +4,7 @@
 namespace velmorine {
 
 // Notifies the player if the response code says that the marathon event is over. Returns whether it is.
-host::Async<bool> NotifyIfMarathonOver(int code);
+host::Async<bool> NotifyIfMarathonOver(int responseCode);
 
 class MarathonEventPresenter : public IPresenter {
     host::Routine Run() override;

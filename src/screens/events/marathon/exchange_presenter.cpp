@@ -51,13 +51,13 @@ host::Routine ExchangeTickets(Ref<RaffleEventPopup> popup, int16_t productCode) 
     param.buyInfinity = item->Data->BuyCount() == 0;
     const auto result = co_await Show<RaffleEventApplyPopup>(param, quantityTextId);
     if (!result.isOk || result.quantity <= 0) co_return;
-    int code = 0;
+    int responseCode = 0;
     {
         const auto loadingIndicator = LoadingIndicator::KeepVisible();
-        code = co_await MarathonEventControl::ExchangeReward(productCode, result.quantity);
+        responseCode = co_await MarathonEventControl::ExchangeReward(productCode, result.quantity);
     }
-    if (co_await NotifyIfMarathonOver(code)) co_return popup->Close();
-    if (code != ResponseCode::OK) co_return ApiExceptControl::Except(code);
+    if (co_await NotifyIfMarathonOver(responseCode)) co_return popup->Close();
+    if (responseCode != ResponseCode::OK) co_return ApiExceptControl::Except(responseCode);
     popup->Refresh(GetMarathonEventExchangeCellParam(), MarathonEventControl::TicketCount);
     co_await ProvidePresenter::ShowAll("all");
     co_await ViewControl::OpenMarathonEventExchangeItemCompletePopup();
@@ -65,23 +65,23 @@ host::Routine ExchangeTickets(Ref<RaffleEventPopup> popup, int16_t productCode) 
 
 host::Async<int> LoadExchangeItems() {
     const auto loadingIndicator = LoadingIndicator::KeepVisible();
-    const int code = co_await MarathonEventControl::GetExchangeableItems();
-    if (code != ResponseCode::OK) co_return code;
+    const int responseCode = co_await MarathonEventControl::GetExchangeableItems();
+    if (responseCode != ResponseCode::OK) co_return responseCode;
     constexpr auto preloadKey = "MarathonEventExchange";
     for (auto& cellParam : GetMarathonEventExchangeCellParam())
         for (auto& path : {cellParam.iconPath, cellParam.bgImagePath, cellParam.ticketIconPath})
             PreloadControl::AddDownloadPath(preloadKey, path);
     co_await PreloadControl::PreloadTexture(preloadKey);
-    co_return code;
+    co_return responseCode;
 }
 
 }
 
 host::Routine MarathonEventExchangePresenter::Run() {
-    const int code = co_await LoadExchangeItems();
-    if (co_await NotifyIfMarathonOver(code)) co_return Close(true);
-    if (code != ResponseCode::OK) {
-        ApiExceptControl::Except(code);
+    const int responseCode = co_await LoadExchangeItems();
+    if (co_await NotifyIfMarathonOver(responseCode)) co_return Close(true);
+    if (responseCode != ResponseCode::OK) {
+        ApiExceptControl::Except(responseCode);
         co_return CloseWithoutResult();  // no result needed: closing the error message restarts the game
     }
     RaffleEventPopup::Param param;

@@ -35,9 +35,9 @@ host::Async<int> AwaitWithLoadingIndicator(Answer<int> answer) {
 
 host::Routine ClaimPointReward(Ref<AchievementPopup> popup, int16_t rewardCode) {
     PlaySound(PopupSoundType::Select);
-    const int code = co_await AwaitWithLoadingIndicator(MarathonEventControl::ExchangePointReward(rewardCode));
-    if (co_await NotifyIfMarathonOver(code)) co_return popup->Close();
-    if (code != ResponseCode::OK) co_return ApiExceptControl::Except(code);
+    const int responseCode = co_await AwaitWithLoadingIndicator(MarathonEventControl::ExchangePointReward(rewardCode));
+    if (co_await NotifyIfMarathonOver(responseCode)) co_return popup->Close();
+    if (responseCode != ResponseCode::OK) co_return ApiExceptControl::Except(responseCode);
     popup->Refresh(MakePointRewardRows());
     const PopupHideGuard hideGuard(*popup);
     co_await ProvidePresenter::ShowAll("all");
@@ -46,10 +46,10 @@ host::Routine ClaimPointReward(Ref<AchievementPopup> popup, int16_t rewardCode) 
 }
 
 host::Routine MarathonEventPointRewardPresenter::Run() {
-    const int code = co_await AwaitWithLoadingIndicator(MarathonEventControl::GetPointReward());
-    if (co_await NotifyIfMarathonOver(code)) co_return Close(true);
-    if (code != ResponseCode::OK && code != ResponseCode::NO_EVENT_RECORD_FOUND) {
-        ApiExceptControl::Except(code);
+    const int responseCode = co_await AwaitWithLoadingIndicator(MarathonEventControl::GetPointReward());
+    if (co_await NotifyIfMarathonOver(responseCode)) co_return Close(true);
+    if (responseCode != ResponseCode::OK && responseCode != ResponseCode::NO_EVENT_RECORD_FOUND) {
+        ApiExceptControl::Except(responseCode);
         co_return CloseWithoutResult();  // no result needed: closing the error message restarts the game
     }
     AchievementPopup::Param param;

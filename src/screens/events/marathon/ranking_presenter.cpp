@@ -17,13 +17,13 @@ constexpr int marathonNotRankedTextId = 7608, marathonEmptyTextId = 7609;
 
 host::Async<int> LoadMarathonRanking(bool isTopList) {
     const auto loadingIndicator = LoadingIndicator::KeepVisible();
-    const int code = co_await MarathonEventRankingControl::GetRanking(isTopList);
-    if (code != ResponseCode::OK) co_return code;
+    const int responseCode = co_await MarathonEventRankingControl::GetRanking(isTopList);
+    if (responseCode != ResponseCode::OK) co_return responseCode;
     constexpr auto preloadKey = "RankingEvent";
     for (const Ranking& ranking : MarathonEventRankingControl::Find(isTopList)->RankingList)
         ranking.Preload(preloadKey);
     co_await PreloadControl::PreloadTexture(preloadKey);
-    co_return code;
+    co_return responseCode;
 }
 
 }
@@ -35,13 +35,13 @@ host::Routine MarathonEventRankingPresenter::Run() {
         co_return Close(true);
     }
     constexpr bool topList = true, nearList = false;
-    int code = co_await LoadMarathonRanking(topList);
+    int responseCode = co_await LoadMarathonRanking(topList);
     if (!MarathonEventRankingControl::IsTopListSelected()) {
         if (!MarathonEventRankingControl::IsRanked(topList)) MarathonEventRankingControl::SetTopListSelected(true);
-        else if (code == ResponseCode::OK) code = co_await LoadMarathonRanking(nearList);
+        else if (responseCode == ResponseCode::OK) responseCode = co_await LoadMarathonRanking(nearList);
     }
-    if (code != ResponseCode::OK) {
-        ApiExceptControl::Except(code);
+    if (responseCode != ResponseCode::OK) {
+        ApiExceptControl::Except(responseCode);
         co_return CloseWithoutResult();  // no result needed: closing the error message restarts the game
     }
     if (MarathonEventRankingControl::GetCount(MarathonEventRankingControl::IsTopListSelected()) == 0) {

@@ -10,12 +10,12 @@ namespace velmorine {
 host::Routine MarathonEventRankingResultPresenter::Run() {
     using Control = MarathonEventControl;
     if (!Control::IsOpened || !Control::IsReward(TimeControl::CurrentTime())) co_return Close(true);
-    int code = 0;
+    int responseCode = 0;
     {
         const auto loadingIndicator = LoadingIndicator::KeepVisible();
-        code = co_await Control::GetRankingReward();
+        responseCode = co_await Control::GetRankingReward();
     }
-    if (code != ResponseCode::OK || Control::Rank < 1) co_return Close(true);
+    if (responseCode != ResponseCode::OK || Control::Rank < 1) co_return Close(true);
     MessageControl::IsNewMark.Set(true);
     MarathonEventRankingResultPopup::Param param;
     param.ranking = Control::Rank;

@@ -10,12 +10,12 @@
 namespace velmorine {
 
 int LongPressCounter::Advance(int quantity, int maxQuantity, double elapsedSeconds) {
-    constexpr int framesPerSecond = 60, pauseFrames = 20;
+    constexpr int framesPerSecond = 60, repeatDelayFrames = 20;
     if (!direction_) return quantity;
     heldFrames_ += elapsedSeconds * framesPerSecond;
     int64_t newQuantity = quantity;
     for (; nextFrame_ <= heldFrames_; ++nextFrame_)
-        if (nextFrame_ == 0 || nextFrame_ > pauseFrames) {
+        if (nextFrame_ == 0 || nextFrame_ > repeatDelayFrames) {
             newQuantity += direction_ * (1 + int64_t(std::pow(0.1 * nextFrame_, 1.1)));
             newQuantity = std::clamp<int64_t>(newQuantity, 0, maxQuantity);
         }
@@ -54,7 +54,7 @@ void RaffleEventApplyPopup::OnRefresh() {
     const int countBefore = isRaffle ? param.entryQuantity : param.buyCount,
               countChange = isRaffle ? quantity : -quantity;
     ownedText->text = isRaffle ? param.entryQuantityText : param.exchangeableQuantityText;
-    owned->SetActive(isRaffle || !param.buyInfinity);
+    ownedGroup->SetActive(isRaffle || !param.buyInfinity);
     const auto formatNumber = [](int value) { return FormatText("{0:N0}", {value}); };
     cost->text = formatNumber(param.cost), newEntryQuantity->text = formatNumber(quantity);
     ticketCountBefore->text = formatNumber(param.ticketCount);

@@ -44,7 +44,7 @@ public:
         using Self = RaffleEventApplyPopup;
         Popup::VisitFields(visit), visit("prizeImage", &Self::prizeImage), visit("prizeName", &Self::prizeName),
             visit("costText", &Self::costText);
-        visit("cost", &Self::cost), visit("costTicketIcon", &Self::costTicketIcon), visit("owned", &Self::owned);
+        visit("cost", &Self::cost), visit("costTicketIcon", &Self::costTicketIcon), visit("owned", &Self::ownedGroup);
         visit("ownedText", &Self::ownedText), visit("ownedBefore", &Self::ownedBefore);
         visit("ownedAfter", &Self::ownedAfter), visit("ticketText", &Self::ticketText);
         visit("ticketIcon", &Self::ticketIcon), visit("ticketCountBefore", &Self::ticketCountBefore);
@@ -62,7 +62,7 @@ private:
 
     LongPressCounter longPress_;
     Ref<host::RawImage> prizeImage, costTicketIcon, ticketIcon;
-    Ref<host::SceneObject> owned;
+    Ref<host::SceneObject> ownedGroup;
     Ref<host::Text> prizeName, costText, cost, ownedText, ownedBefore, ownedAfter, ticketText, ticketCountBefore;
     Ref<host::Text> ticketCountAfter, newEntryQuantity;
     Ref<host::Button> btnIncrement, btnDecrement;

@@ -37,15 +37,15 @@ std::vector<RaffleEventCellView::Param> GetRaffleEventCellParam() {
 
 host::Async<int> LoadRaffle() {
     const auto loadingIndicator = LoadingIndicator::KeepVisible();
-    const int code = co_await RaffleEventControl::GetRaffleEventStatus();
-    if (code != ResponseCode::OK) co_return code;
+    const int responseCode = co_await RaffleEventControl::GetRaffleEventStatus();
+    if (responseCode != ResponseCode::OK) co_return responseCode;
     constexpr auto preloadKey = "RaffleEvent";
     PreloadControl::AddDownloadPath(preloadKey, RaffleTicketIcon());
     for (auto& cellParam : GetRaffleEventCellParam())
         PreloadControl::AddDownloadPath(preloadKey, cellParam.iconPath),
             PreloadControl::AddDownloadPath(preloadKey, cellParam.bgImagePath);
     co_await PreloadControl::PreloadTexture(preloadKey);
-    co_return code;
+    co_return responseCode;
 }
 
 // Notifies the player that the displayed raffle has ended, then shows the next one. If that can't be loaded, closes the
@@ -71,13 +71,13 @@ host::Routine BuyEntries(Ref<RaffleEventPopup> popup, int16_t prizeCode) {
     param.ticketCount = RaffleEventControl::TicketCount;
     const auto result = co_await Show<RaffleEventApplyPopup>(param, raffleEntryTextId);
     if (!result.isOk || result.quantity <= 0) co_return;
-    int code = 0;
+    int responseCode = 0;
     {
         const auto loadingIndicator = LoadingIndicator::KeepVisible();
-        code = co_await RaffleEventControl::ApplyForPrize(prizeCode, result.quantity);
+        responseCode = co_await RaffleEventControl::ApplyForPrize(prizeCode, result.quantity);
     }
-    if (code == ResponseCode::NOT_RAFFLE_EVENT_PERIOD) co_return co_await SwitchToNextRaffle(popup);
-    if (code != ResponseCode::OK) co_return ApiExceptControl::Except(code);
+    if (responseCode == ResponseCode::NOT_RAFFLE_EVENT_PERIOD) co_return co_await SwitchToNextRaffle(popup);
+    if (responseCode != ResponseCode::OK) co_return ApiExceptControl::Except(responseCode);
     if (popup) popup->Refresh(GetRaffleEventCellParam(), RaffleEventControl::TicketCount);
     co_await ViewControl::OpenRaffleEventCompletePopup();
 }
@@ -85,13 +85,13 @@ host::Routine BuyEntries(Ref<RaffleEventPopup> popup, int16_t prizeCode) {
 }
 
 host::Routine RaffleEventPresenter::Run() {
-    const int code = co_await LoadRaffle();
-    if (code == ResponseCode::NOT_RAFFLE_EVENT_PERIOD) {
+    const int responseCode = co_await LoadRaffle();
+    if (responseCode == ResponseCode::NOT_RAFFLE_EVENT_PERIOD) {
         co_await ViewControl::OpenNotice1BtnPopup(raffleOverTextId);
         co_return Close(true);
     }
-    if (code != ResponseCode::OK) {
-        ApiExceptControl::Except(code);
+    if (responseCode != ResponseCode::OK) {
+        ApiExceptControl::Except(responseCode);
         co_return CloseWithoutResult();  // no result needed: closing the error message restarts the game
     }
     RaffleEventPopup::Param param;

@@ -16,12 +16,12 @@ void RankingEventPopup::ShowSelectedRanking() {
     const Difficult difficult = RankingEventControl::LastDifficult();
     const bool isTopList = RankingEventControl::IsTopListSelected();
     shownDifficult_ = difficult, isTopListShown_ = isTopList;
-    for (size_t i = 0; i < difficulties.size(); ++i) difficulties[i]->SetWithoutNotifying(i == size_t(difficult));
+    for (size_t i = 0; i < difficultyToggles.size(); ++i)
+        difficultyToggles[i]->SetWithoutNotifying(i == size_t(difficult));
 
     const auto& myRankInfos = RankingEventControl::MyInfo->rankList;
-    const auto myRankInfo = std::ranges::find(myRankInfos, int(difficult), &RankingEventRankingInfoList::difficult);
-    totalScore->text =
-        StringExtension::ToCommaSeparatedStringL(myRankInfo == myRankInfos.end() ? 0 : myRankInfo->totalScore);
+    const auto found = std::ranges::find(myRankInfos, int(difficult), &RankingEventRankingInfoList::difficult);
+    totalScore->text = StringExtension::ToCommaSeparatedStringL(found == myRankInfos.end() ? 0 : found->totalScore);
     ShowLeaderboard(isTopList, RankingEventControl::GetRank(difficult),
                     [=] { return RankingEventControl::Find(difficult, isTopList); });
 }
@@ -34,9 +34,9 @@ void RankingEventPopup::RestoreSelection() {
 void RankingEventPopup::ChangeDifficult(host::Toggle& toggle) {
     if (!toggle.isOn()) return;
     PlaySound(PopupSoundType::Select);
-    const auto difficult =
-        Difficult(std::ranges::find(difficulties, &toggle, [](auto& difficultyToggle) { return &*difficultyToggle; }) -
-                  difficulties.begin());
+    const auto difficult = Difficult(
+        std::ranges::find(difficultyToggles, &toggle, [](auto& difficultyToggle) { return &*difficultyToggle; }) -
+        difficultyToggles.begin());
     if (difficult == RankingEventControl::LastDifficult()) return;
     RankingEventControl::SetLastDifficult(difficult);
     DoEvent(EVENT::RefreshInfo);

@@ -15,7 +15,7 @@ public:
     static void VisitFields(auto& visit) {
         using Self = RankingEventPopup;
         EventRankingPopup::VisitFields(visit), visit("totalScore", &Self::totalScore),
-            visit("difficulties", &Self::difficulties);
+            visit("difficulties", &Self::difficultyToggles);
         visit("ChangeDifficult", &Self::ChangeDifficult);
         visit("ChangeTopRank", &Self::ChangeTopRank<RankingEventControl>);
         visit("OnHome", &Self::RaiseEvent<EVENT::Home>), visit("OnHelp", &Self::RaiseEvent<EVENT::Help>);
@@ -28,7 +28,7 @@ private:
     Difficult shownDifficult_{};
     bool isTopListShown_ = true;
     Ref<host::Text> totalScore;
-    std::vector<Ref<host::Toggle>> difficulties;
+    std::vector<Ref<host::Toggle>> difficultyToggles;
 };
 
 }

@@ -17,14 +17,14 @@ constexpr int rankingEventNotRankedTextId = 7067, rankingEventEmptyTextId = 7068
 
 host::Async<int> LoadRanking(Difficult difficult, bool isTopList) {
     const auto loadingIndicator = LoadingIndicator::KeepVisible();
-    const int code = co_await (isTopList ? RankingEventControl::GetTop100Rank(difficult)
-                                         : RankingEventControl::GetNearRank(difficult));
+    const int responseCode = co_await (isTopList ? RankingEventControl::GetTop100Rank(difficult)
+                                                 : RankingEventControl::GetNearRank(difficult));
     const RankingEventInfo* leaderboard = RankingEventControl::Find(difficult, isTopList);
-    if (code != ResponseCode::OK || !leaderboard) co_return code;
+    if (responseCode != ResponseCode::OK || !leaderboard) co_return responseCode;
     constexpr auto preloadKey = "RankingEvent";
     for (const Ranking& ranking : leaderboard->RankingList) ranking.Preload(preloadKey);
     co_await PreloadControl::PreloadTexture(preloadKey);
-    co_return code;
+    co_return responseCode;
 }
 
 bool IsRankingEventOver() { return RankingEventControl::EndTime() <= TimeControl::CurrentTime(); }
@@ -38,12 +38,12 @@ host::Routine ShowEventOverAndClose(Ref<RankingEventPopup> popup) {
 }
 
 host::Routine RankingEventPresenter::Run() {
-    int code = 0;
+    int responseCode = 0;
     {
         const auto loadingIndicator = LoadingIndicator::KeepVisible();
-        code = co_await RankingEventControl::getRankingInfo();
+        responseCode = co_await RankingEventControl::getRankingInfo();
     }
-    if (code != ResponseCode::OK || !RankingEventControl::IsEventOpen()) {
+    if (responseCode != ResponseCode::OK || !RankingEventControl::IsEventOpen()) {
         co_await ViewControl::OpenRankingEventNoOpenPopup();
         co_return Close(true);
     }

@@ -6,8 +6,8 @@
 
 namespace velmorine {
 
-static void ShowDifficulty(const std::vector<Ref<host::SceneObject>>& difficulties, Difficult difficult) {
-    for (size_t i = 0; i < difficulties.size(); ++i) difficulties[i]->SetActive(i == size_t(difficult));
+static void ShowDifficulty(const std::vector<Ref<host::SceneObject>>& difficultyLabels, Difficult difficult) {
+    for (size_t i = 0; i < difficultyLabels.size(); ++i) difficultyLabels[i]->SetActive(i == size_t(difficult));
 }
 
 void RankingEventResultPopup::OnPopupDidStart() {
@@ -17,12 +17,12 @@ void RankingEventResultPopup::OnPopupDidStart() {
     subjectText->text = getMessage(0), guideText->text = getMessage(2);
     rankText->text = FormatText(getMessage(1), {param.ranking});
     ShowMedal(rankImage, *iconSprites, *rankText, param.ranking);
-    ShowDifficulty(difficulties, param.difficult);
+    ShowDifficulty(difficultyLabels, param.difficult);
 }
 
 void RankingEventReversalPopup::OnPopupDidStart() {
     ReversalPopup::OnPopupDidStart();
-    ShowDifficulty(difficulties, GetParam<Param>().difficult);
+    ShowDifficulty(difficultyLabels, GetParam<Param>().difficult);
 }
 
 }

@@ -18,15 +18,15 @@ public:
         using Self = RankingEventResultPopup;
         Popup::VisitFields(visit), visit("subjectText", &Self::subjectText), visit("rankText", &Self::rankText);
         visit("guideText", &Self::guideText), visit("rankImage", &Self::rankImage);
-        visit("iconSprites", &Self::iconSprites), visit("difficulties", &Self::difficulties);
+        visit("iconSprites", &Self::iconSprites), visit("difficulties", &Self::difficultyLabels);
     }
 
 private:
     void OnPopupDidStart() override;
     Ref<host::Text> subjectText, rankText, guideText;
     Ref<host::Image> rankImage;
-    Ref<SpritesComponent> iconSprites;                 // medals for the top places
-    std::vector<Ref<host::SceneObject>> difficulties;  // one label per difficulty
+    Ref<SpritesComponent> iconSprites;                     // medals for the top places
+    std::vector<Ref<host::SceneObject>> difficultyLabels;  // one label per difficulty
 };
 
 // Animates the player overtaking another player in the ranking.
@@ -34,12 +34,12 @@ class RankingEventReversalPopup : public ReversalPopup {
 public:
     using Param = RankingEventReversalParam;
     static void VisitFields(auto& visit) {
-        ReversalPopup::VisitFields(visit), visit("difficulties", &RankingEventReversalPopup::difficulties);
+        ReversalPopup::VisitFields(visit), visit("difficulties", &RankingEventReversalPopup::difficultyLabels);
     }
 
 private:
     void OnPopupDidStart() override;
-    std::vector<Ref<host::SceneObject>> difficulties;
+    std::vector<Ref<host::SceneObject>> difficultyLabels;
 };
 
 }

@@ -15,7 +15,7 @@ void EventRankingPopup::OnPopupDidStart() {
 }
 
 void EventRankingPopup::ShowLeaderboard(bool isTopList, int myRank, const LeaderboardGetter& getLeaderboard) {
-    top->SetWithoutNotifying(isTopList), near->SetWithoutNotifying(!isTopList);
+    topListToggle->SetWithoutNotifying(isTopList), nearListToggle->SetWithoutNotifying(!isTopList);
     rank->text = myRank < 1 ? "-" : StringExtension::ToCommaSeparatedStringI(myRank);
     const Leaderboard* leaderboard = getLeaderboard();
     const int rankingCount = leaderboard ? int(leaderboard->RankingList.size()) : 0;

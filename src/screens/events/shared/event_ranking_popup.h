@@ -22,8 +22,8 @@ public:
         using Self = EventRankingPopup;
         Popup::VisitFields(visit), visit("topRanking", &Self::topRanking),
             visit("rankingListView", &Self::rankingListView);
-        visit("remainingTime", &Self::remainingTime), visit("rank", &Self::rank), visit("top", &Self::top);
-        visit("near", &Self::near), visit("OnRewardInfo", &Self::RaiseEvent<EVENT::RewardInfo>);
+        visit("remainingTime", &Self::remainingTime), visit("rank", &Self::rank), visit("top", &Self::topListToggle);
+        visit("near", &Self::nearListToggle), visit("OnRewardInfo", &Self::RaiseEvent<EVENT::RewardInfo>);
     }
 
 protected:
@@ -34,7 +34,7 @@ protected:
     template <class Control> void ChangeTopRank(host::Toggle& toggle) {
         if (!toggle.isOn()) return;
         PlaySound(PopupSoundType::Select);
-        const bool isTopList = &toggle == top;
+        const bool isTopList = &toggle == topListToggle;
         if (isTopList == Control::IsTopListSelected()) return;
         Control::SetTopListSelected(isTopList);
         DoEvent(EVENT::RefreshInfo);
@@ -45,7 +45,7 @@ private:
     Ref<RankingView> topRanking;
     Ref<LeagueWeeklyRankingListView> rankingListView;
     Ref<host::Text> remainingTime, rank;
-    Ref<host::Toggle> top, near;
+    Ref<host::Toggle> topListToggle, nearListToggle;
 };
 
 }

@@ -8,7 +8,7 @@ namespace velmorine {
 
 void RewardInfoItems::Refresh(const Param& param) {
     ShowRank(param);
-    shownSeconds_ = 0, loadingIconCount_ = std::make_shared<int>(0);
+    secondsSinceRefresh_ = 0, loadingIconCount_ = std::make_shared<int>(0);
     itemCount_ = std::min({param.rewards.size(), rewardItems.size(), rewardIcons.size(), rewardValues.size()});
     for (size_t i = 0; i < rewardItems.size(); ++i) {
         rewardItems[i]->SetActive(i < itemCount_);
@@ -17,17 +17,17 @@ void RewardInfoItems::Refresh(const Param& param) {
 }
 
 void RewardInfoItems::ShowRank(const Param& param) {
-    enum { First, Medal, Number, KindCount };
+    enum { First, Medal, Number, StyleCount };
     const int rankIndex = param.gradeFrom;
     const bool isRange = param.gradeTo != rankIndex;
-    const int topThreeKind = rankIndex == 0 ? First : Medal;
-    const int rankKind = isRange || rankIndex > 2 ? Number : topThreeKind;
-    for (int i = 0; i < KindCount; ++i) {
-        rankBase[i]->SetActive(i == rankKind);
-        lights[i]->SetActive(i == rankKind && (param.isMe || rankKind == First));
+    const int topThreeStyle = rankIndex == 0 ? First : Medal;
+    const int rankStyle = isRange || rankIndex > 2 ? Number : topThreeStyle;
+    for (int i = 0; i < StyleCount; ++i) {
+        rankBase[i]->SetActive(i == rankStyle);
+        lights[i]->SetActive(i == rankStyle && (param.isMe || rankStyle == First));
     }
     if (endLine) endLine->SetActive(param.index % 2 == 0);
-    if (rankKind == Medal) UIExtension::SetSprite(rankImage, rankSprites->GetSpriteCache(rankIndex));
+    if (rankStyle == Medal) UIExtension::SetSprite(rankImage, rankSprites->GetSpriteCache(rankIndex));
     rankText->text = std::to_string(rankIndex + 1);
     if (isRange) rankText->text += "\n~\n" + (param.gradeTo < 0 ? " " : std::to_string(param.gradeTo + 1));
 }
@@ -48,8 +48,8 @@ void RewardInfoItems::ShowReward(size_t slot, const Reward& reward) {
 
 void RewardInfoItems::Update() {
     if (std::ssize(rewardItems) == 0 || int(itemCount_) <= LoopAmount) return;
-    shownSeconds_ += host::Clock::delta;
-    if (shownSeconds_ < fWaitTime) return;
+    secondsSinceRefresh_ += host::Clock::delta;
+    if (secondsSinceRefresh_ < fWaitTime) return;
     for (size_t i = 0; i < itemCount_; ++i) {
         host::Vec2& position = rewardItems[i]->box.pos;
         position = position + moveDirection * (fMoveSpeed * host::Clock::delta);

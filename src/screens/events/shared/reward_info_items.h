@@ -24,9 +24,9 @@ public:
         // they are unranked.
         static Param From(const auto& rankRewards, int rank) {
             Param row{rankRewards.GradeFrom(), rankRewards.GradeTo(), rank > 0 && rankRewards.IncludesRank(rank), {}};
-            const auto icons = rankRewards.IconDownloadPaths();
-            for (size_t i = 0; i < icons.size() && int(i) < rankRewards.ItemCount(); ++i)
-                row.rewards.push_back({icons[i], rankRewards.RewardCounts[i]});
+            const auto iconPaths = rankRewards.IconDownloadPaths();
+            for (size_t i = 0; i < iconPaths.size() && int(i) < rankRewards.ItemCount(); ++i)
+                row.rewards.push_back({iconPaths[i], rankRewards.RewardCounts[i]});
             return row;
         }
     };
@@ -66,7 +66,7 @@ private:
     int LoopAmount = 3;                           // maximum number of rewards shown without scrolling
     size_t itemCount_ = 0;
     std::shared_ptr<int> loadingIconCount_;  // number of icons that are still loading
-    float shownSeconds_ = 0;
+    float secondsSinceRefresh_ = 0;
 };
 
 }

@@ -44,14 +44,14 @@ void TitleJackEventScene::OnLayout() {
 host::Routine TitleJackEventScene::UpdateRanking() {
     constexpr int eventOverTextId = 7054;
     PlaySound(PopupSoundType::Select);
-    int code = 0;
+    int responseCode = 0;
     {
         const auto loadingIndicator = LoadingIndicator::KeepVisible();
-        code = co_await TitleJackEventControl::GetRank(/*isAuto=*/false);
+        responseCode = co_await TitleJackEventControl::GetRank(/*isAuto=*/false);
     }
-    if (code == ResponseCode::TITLE_JACK_EVENT_NOT_PERIOD)
+    if (responseCode == ResponseCode::TITLE_JACK_EVENT_NOT_PERIOD)
         co_await CommonPopup{"Popup_Exception_1Btn", eventOverTextId}();
-    else if (code == ResponseCode::OK && TitleJackEventControl::EventInfo) view().Refresh();
+    else if (responseCode == ResponseCode::OK && TitleJackEventControl::EventInfo) view().Refresh();
 }
 
 void TitleJackEventScene::OnBack() {

@@ -35,9 +35,9 @@ host::Routine TitleJackEventResultPresenter::Run() {
     const auto& eventInfo = TitleJackEventControl::EventInfo;
     if (!eventInfo) co_return Close(true);
     TitleJackEventResultPopup::Param param;
-    const auto winnerRanking = std::ranges::find(eventInfo->RankingList, 1, &TitleJackEventRanking::Rank);
+    const auto found = std::ranges::find(eventInfo->RankingList, 1, &TitleJackEventRanking::Rank);
     const Artist* winner =
-        winnerRanking == eventInfo->RankingList.end() ? nullptr : ArtistDataWrapper::GetData(winnerRanking->ArtistID);
+        found == eventInfo->RankingList.end() ? nullptr : ArtistDataWrapper::GetData(found->ArtistID);
     if (winner) param.artistName = winner->Name(), param.imagePath = winner->TitleJackEventArtistImagePath();
     const DateTime resultTime = eventInfo->Data() ? eventInfo->Data()->ResultTime() : TimeControl::CurrentTime();
     {
