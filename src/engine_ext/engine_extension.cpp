@@ -5,8 +5,8 @@
 
 namespace velmorine::EngineExtension {
 
-float Floor(float number, int digits) {
-    const float powerOfTen = std::pow(10.f, float(digits));
+float Floor(float number, int decimalPlaces) {
+    const float powerOfTen = std::pow(10.f, float(decimalPlaces));
     return std::floor(number * powerOfTen) / powerOfTen;
 }
 

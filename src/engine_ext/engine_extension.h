@@ -14,7 +14,7 @@ namespace velmorine::EngineExtension {
 
 inline void Quit() { host::Device::mustQuit = true; }
 inline int Random(int count) { return SystemExtension::RandomRange(0, count); }  // returns a number from 0 to count - 1
-float Floor(float number, int digits);  // rounds down to `digits` decimal places
+float Floor(float number, int decimalPlaces);
 
 // Converts a colour code such as 0xFF8000FF (red, green, blue, alpha). The second function takes the code as a hex
 // string without "0x" and returns std::nullopt if the string is invalid.

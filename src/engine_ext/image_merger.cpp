@@ -88,15 +88,16 @@ namespace velmorine::EngineExtension {
 std::shared_ptr<const host::Texture> ToTexture2D(const host::Sprite& sprite, const host::Rect& addPixels) {
     if (!sprite.texture) return nullptr;
     const host::Texture& texture = *sprite.texture;
-    const host::Vec2 size{float(texture.width()), float(texture.height())};
+    const host::Vec2 textureSize{float(texture.width()), float(texture.height())};
     const auto toPixels = [&](host::Vec2 uv) {
-        return host::Vec2{std::round(uv.x * size.x), std::round(uv.y * size.y)};
+        return host::Vec2{std::round(uv.x * textureSize.x), std::round(uv.y * textureSize.y)};
     };
-    const host::Rect area{toPixels(sprite.uv.min) + addPixels.min, toPixels(sprite.uv.max) + addPixels.max};
-    if (area.size().x == size.x) return sprite.texture;
-    const int width = std::max(1.f, area.size().x), height = std::max(1.f, area.size().y);
+    const host::Rect pixelArea{toPixels(sprite.uv.min) + addPixels.min, toPixels(sprite.uv.max) + addPixels.max};
+    if (pixelArea.size().x == textureSize.x) return sprite.texture;
+    const int width = std::max(1.f, pixelArea.size().x), height = std::max(1.f, pixelArea.size().y);
     host::Picture picture{width, height, std::vector<uint32_t>(size_t(width) * height)};
-    ImageMerger::SetPixels32_src32(picture, {0, 0, width, height, int(area.min.x), int(area.min.y)}, texture.Read());
+    ImageMerger::SetPixels32_src32(picture, {0, 0, width, height, int(pixelArea.min.x), int(pixelArea.min.y)},
+                                   texture.Read());
     return std::make_shared<host::Texture>(std::move(picture), texture.pixelsPerUnit);
 }
 

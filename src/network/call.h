@@ -15,9 +15,9 @@ template <class R> struct CallResult {
     wire::Json json;
 
     // Parses the result, or one of its members, as a `T`. Returns std::nullopt if it is missing or invalid.
-    template <class T> std::optional<T> Read(const std::string& member = "") const {
+    template <class T> std::optional<T> Read(const std::string& memberName = "") const {
         T value{};
-        return wire::Read(ValueOf(value), json, member.c_str()) ? std::optional(std::move(value)) : std::nullopt;
+        return wire::Read(ValueOf(value), json, memberName.c_str()) ? std::optional(std::move(value)) : std::nullopt;
     }
 };
 
@@ -38,9 +38,9 @@ template <class R, class... A, class Handler> void SetSuccessHandler(const Metho
 // Cancelling the request also cancels the coroutine that awaits it.
 template <class R> class Call {
 public:
-    Call(wire::Request request, bool ignoreAsset, const char* member)
-        : handler(Client::request([setReply = answer_.MakeCallback(),
-                                   member](const NetworkHandler& handler) { setReply(CreateResult(handler, member)); },
+    Call(wire::Request request, bool ignoreAsset, const char* memberName)
+        : handler(Client::request([setReply = answer_.MakeCallback(), memberName](
+                                      const NetworkHandler& handler) { setReply(CreateResult(handler, memberName)); },
                                   ignoreAsset, std::move(request))) {}
 
     Call& setTimer(double waitSec, double disposeSec = -1) { return handler->setTimer(waitSec, disposeSec), *this; }
@@ -49,12 +49,12 @@ public:
     Answer<CallResult<R>> operator co_await() { return std::move(answer_); }
 
 private:
-    static CallResult<R> CreateResult(const NetworkHandler& handler, [[maybe_unused]] const char* member) {
+    static CallResult<R> CreateResult(const NetworkHandler& handler, [[maybe_unused]] const char* memberName) {
         CallResult<R> reply{.code = handler.code(), .isSucceed = handler.isSucceed()};
         if (!reply.isSucceed) return reply;
         reply.json = handler.response.result;
         if constexpr (!std::is_void_v<R>)
-            if (reply.json) wire::Read(ValueOf(reply.result), reply.json, member);
+            if (reply.json) wire::Read(ValueOf(reply.result), reply.json, memberName);
         const wire::Request& call = handler.request.call;
         const auto found = successHandlers<R>.find({call.clazz, call.method});
         if (found != successHandlers<R>.end() && (reply.json || std::is_void_v<R>)) found->second(reply, call);

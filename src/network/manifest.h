@@ -20,7 +20,7 @@ struct Manifest {
     std::string BuiltInAddress;                             // URL of the basic texts and configuration
     std::string ForcedServerCode;                           // content server folder; empty for the default
     int FinalTermsAndPolicyVersion = 0;
-    std::vector<std::string> TitleBackgoundUrl;  // the first element is the title movie's label; see LabelledContent
+    std::vector<std::string> TitleBackgoundUrl;  // the first element is the title movie's label; see MovieLoader
     bool enableTitleMovie = true;                // false if the manifest excludes this device model
 
     // Returns std::nullopt on failure. The reason is logged and stored in `error`.

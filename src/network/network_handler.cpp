@@ -115,10 +115,10 @@ void NetworkHandler::resumeTimer() {
 }
 
 void NetworkHandler::setSuspended(bool isSuspended) {
-    const auto lastRequest = lastCall.lock();
-    if (!lastRequest || lastRequest->status != STATUS::None) return;
-    if (isSuspended) lastRequest->pauseTimer();
-    else lastRequest->resumeTimer();
+    const auto lastHandler = lastCall.lock();
+    if (!lastHandler || lastHandler->status != STATUS::None) return;
+    if (isSuspended) lastHandler->pauseTimer();
+    else lastHandler->resumeTimer();
 }
 
 void NetworkHandler::NotifyCaller() {

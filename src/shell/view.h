@@ -74,7 +74,7 @@ private:
         }
     };
 
-    template <class T, class Find> static std::vector<T*> CollectByType(Find collectViews) {
+    template <class T, class Collector> static std::vector<T*> CollectByType(Collector collectViews) {
         std::vector<View*> views;
         collectViews(views);
         std::vector<T*> matches;

@@ -22,8 +22,8 @@ DownloadPath::DownloadPath(TYPE type, const std::string& url, const std::string&
       version_(version),
       shared_(shared && !filePath.empty()) {
     if (!shared_) return;
-    const auto [entry, isFirst] = sharedPathsByUrl.try_emplace(url_, filePath);
-    filePath_ = entry->second, isLinked_ = !isFirst;
+    const auto [it, isFirst] = sharedPathsByUrl.try_emplace(url_, filePath);
+    filePath_ = it->second, isLinked_ = !isFirst;
 }
 
 std::vector<Location> DownloadPath::Locations() const {
@@ -33,14 +33,14 @@ std::vector<Location> DownloadPath::Locations() const {
 void DownloadPath::ClearShared() { sharedPathsByUrl.clear(); }
 
 DownloadPath::Status DownloadPath::CheckStatus(const std::function<bool(const std::string&)>& urlChecker,
-                                               std::set<std::string>* checkedFiles) const {
+                                               std::set<std::string>* checkedFileKeys) const {
     const bool exists = FileExists(filePath_, version_);
     if (isLinked_ && exists) return Status::Linked;
     if (urlChecker && !urlChecker(url_)) return Status::InvalidUrl;
-    if (checkedFiles) {
+    if (checkedFileKeys) {
         std::string normalizedPath = ToLower(filePath_);
         std::ranges::replace(normalizedPath, '\\', '/');
-        if (!checkedFiles->insert(url_ + "&" + normalizedPath).second)
+        if (!checkedFileKeys->insert(url_ + "&" + normalizedPath).second)
             return isLinked_ ? Status::Linked : Status::Duplicated;
     }
     return exists ? Status::AlreadyExists : Status::NotInstalled;

@@ -32,9 +32,9 @@ public:
     void SetUrl(const std::string& url, const WWWFile::Version& version) { url_ = url, version_ = version; }
 
     // Checks the state of the file. NotInstalled means that the download cache doesn't contain this version of the
-    // file. To detect duplicates in a list, pass the same `checkedFiles` for all its files.
+    // file. To detect duplicates in a list, pass the same `checkedFileKeys` for all its files.
     Status CheckStatus(const std::function<bool(const std::string& url)>& urlChecker = {},
-                       std::set<std::string>* checkedFiles = nullptr) const;
+                       std::set<std::string>* checkedFileKeys = nullptr) const;
 
     // Returns the "file://" URL of the file's path on the device, for example to play a sound. Doesn't check whether
     // the file exists. Returns an empty string if `path` is empty.

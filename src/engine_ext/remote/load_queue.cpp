@@ -71,7 +71,7 @@ host::Routine LoadQueue::Run() {
 void LoadQueue::Add(LoadInfo load, ORDER order) {
     if (!workers_[0])
         for (auto& worker : workers_) worker = std::make_shared<Worker>();
-    const auto worker = workers_[nextWorker_++ % workers_.size()];
+    const auto worker = workers_[nextWorkerIndex_++ % workers_.size()];
     if (order == ORDER::Foremost) worker->list.push_back(std::move(load));
     else worker->list.push_front(std::move(load));
     if (!task_) task_ = CoroutineTaskManager::AddTask(Run());
@@ -85,7 +85,7 @@ void LoadQueue::Cancel() {
         for (auto& load : std::exchange(worker->list, {})) AbortLoad(load.ret);
         worker->doWork.Cancel();
     }
-    nextWorker_ = 0;
+    nextWorkerIndex_ = 0;
 }
 
 int LoadQueue::Count() const {

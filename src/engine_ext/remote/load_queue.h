@@ -35,7 +35,7 @@ private:
     host::Routine Run();
 
     std::array<std::shared_ptr<Worker>, 4> workers_;
-    size_t nextWorker_ = 0;
+    size_t nextWorkerIndex_ = 0;
     Ref<host::Job> task_;
 };
 

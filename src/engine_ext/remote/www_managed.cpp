@@ -8,15 +8,14 @@ namespace velmorine::WWWManaged {
 static std::unordered_map<const Object*, WWWFile::Result> wwwResultHandling;
 
 WWWFile::Result Load(Object& target, const WWWFile::DownloadPath& path, WWWFile::OnResultCallback callback) {
-    if (const auto previousLoad = wwwResultHandling.extract(&target)) previousLoad.mapped().Cancel();
+    if (const auto previousLoadNode = wwwResultHandling.extract(&target)) previousLoadNode.mapped().Cancel();
     // Removes cancelled requests, because their callbacks, which would otherwise do this, are never called.
     std::erase_if(wwwResultHandling, [](auto& entry) { return !entry.second.IsNotCanceled(); });
     const WWWFile::Result result = WWWFile::LoadFrom_Ram_or_File_or_Location(
         path, WWWFile::OPTION_AUTO_DELETE, WWWFile::ORDER::Default,
         [targetAddress = &target, callback = std::move(callback)](const WWWFile::Result& loaded) {
-            if (auto entry = wwwResultHandling.find(targetAddress);
-                entry != wwwResultHandling.end() && entry->second == loaded)
-                wwwResultHandling.erase(entry);
+            if (auto it = wwwResultHandling.find(targetAddress); it != wwwResultHandling.end() && it->second == loaded)
+                wwwResultHandling.erase(it);
             if (callback) callback(loaded);
         });
     if (!result->IsDone) wwwResultHandling[&target] = result;

@@ -128,14 +128,14 @@ void ExpandButton::ShowState(State state, bool instant) {
     CheckInteractable();
 }
 
-void ExpandButton::StartColorTween(Color target, bool instant) {
+void ExpandButton::StartColorTween(Color targetColor, bool instant) {
     host::Graphic* graphic = GetFace();
     if (!graphic) return;
     const float seconds = instant ? 0 : tints.fade;
-    graphic->CrossFade(target, seconds);
+    graphic->CrossFade(targetColor, seconds);
     if (pressedType == PressedType::Normal)
         for (host::Graphic* follower : followers)
-            if (follower) follower->CrossFade(target, seconds);
+            if (follower) follower->CrossFade(targetColor, seconds);
 }
 
 void ExpandButton::CheckInteractable() {

@@ -94,7 +94,7 @@ private:
                                                        "Ruby",      "VideoWatchItem", "None"};
 
     void EnsureInitialized();
-    void StartColorTween(host::Color target, bool instant);
+    void StartColorTween(host::Color targetColor, bool instant);
     void CheckInteractable();
     void UpdateDisabledAppearance(bool isUsable);
 

@@ -78,10 +78,10 @@ template <std::ranges::random_access_range Array> auto Trim(const Array& array, 
 // `b`.
 template <std::ranges::random_access_range List, class Compare> void InsertionSort(List&& list, Compare compare) {
     const auto listBegin = std::ranges::begin(list), listEnd = std::ranges::end(list);
-    for (auto item = listBegin; item != listEnd; ++item) {
-        auto insertPosition = item;
-        while (insertPosition != listBegin && compare(*std::prev(insertPosition), *item) > 0) --insertPosition;
-        std::rotate(insertPosition, item, std::next(item));
+    for (auto it = listBegin; it != listEnd; ++it) {
+        auto insertPosition = it;
+        while (insertPosition != listBegin && compare(*std::prev(insertPosition), *it) > 0) --insertPosition;
+        std::rotate(insertPosition, it, std::next(it));
     }
 }
 

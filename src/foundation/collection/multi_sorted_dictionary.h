@@ -30,9 +30,9 @@ public:
         return std::ranges::any_of(dict_, [&](auto& entry) { return std::ranges::count(entry.second, value) > 0; });
     }
     std::vector<Value>& operator[](const Key& key) {  // returns the values of a key; adds the key if it is missing
-        const auto [entry, isNew] = dict_.try_emplace(key);
+        const auto [it, isNew] = dict_.try_emplace(key);
         keyChangeCount_ += isNew;
-        return entry->second;
+        return it->second;
     }
     const Map& Elements() const { return dict_; }
 
@@ -42,22 +42,22 @@ public:
         using value_type = std::pair<const Key&, const Value&>;
         using difference_type = std::ptrdiff_t;
 
-        value_type operator*() const { return {entry->first, entry->second.at(valueIndex)}; }
+        value_type operator*() const { return {mapIterator->first, mapIterator->second.at(valueIndex)}; }
         Iterator& operator++() {
             if (keyChangeCountAtStart != dictionary->keyChangeCount_)
                 throw std::logic_error("keys were added or removed during iteration");
-            if (++valueIndex == valueCount) ++entry, SkipEmptyKeys();
+            if (++valueIndex == valueCount) ++mapIterator, SkipEmptyKeys();
             return *this;
         }
         void operator++(int) { ++*this; }
         bool operator==(std::default_sentinel_t) const { return valueCount == 0; }
 
         void SkipEmptyKeys() {
-            while (entry != dictionary->dict_.end() && entry->second.empty()) ++entry;
-            valueIndex = 0, valueCount = entry == dictionary->dict_.end() ? 0 : entry->second.size();
+            while (mapIterator != dictionary->dict_.end() && mapIterator->second.empty()) ++mapIterator;
+            valueIndex = 0, valueCount = mapIterator == dictionary->dict_.end() ? 0 : mapIterator->second.size();
         }
         const MultiSortedDictionary* dictionary;
-        typename Map::const_iterator entry;
+        typename Map::const_iterator mapIterator;
         int64_t keyChangeCountAtStart;
         size_t valueIndex = 0, valueCount = 0;
     };

@@ -170,8 +170,8 @@ private:
         };
         if (unusedEntries_.empty() && !modifiedEntry && !entries_.empty() && !hasRoom())
             throw std::runtime_error("PoolDictionary Error: overflow");
-        for (auto candidate = unusedEntries_.end(); candidate != unusedEntries_.begin() && !hasRoom();)
-            if ((--candidate)->get() != modifiedEntry) Erase(*candidate++);
+        for (auto it = unusedEntries_.end(); it != unusedEntries_.begin() && !hasRoom();)
+            if ((--it)->get() != modifiedEntry) Erase(*it++);
     }
 
     std::unordered_map<K, Entry> entries_;

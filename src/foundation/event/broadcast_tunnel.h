@@ -11,7 +11,7 @@ namespace velmorine {
 
 // An event bus: publishers and subscribers don't know each other, and only share a key. Main thread only.
 //
-//     listeners.push_back(UpdateTunnel::Add("com.corvanthel.update.mark", [this](const Areas&) { ShowMarks(); }));
+//     listeners.push_back(UpdateTunnel::Add("com.corvanthel.update.mark", [this](const MenuNames&) { ShowMarks(); }));
 template <class K, class V> class BroadcastTunnel {
 public:
     using Receiver = std::function<void(const V&)>;
@@ -58,8 +58,8 @@ private:
                 }
             } guard(*this);
             const uint64_t lastIdAtStart = lastId_;
-            for (auto entry = entries_.begin(); entry != entries_.end() && entry->id <= lastIdAtStart; ++entry)
-                if (!entry->isRemoved) entry->receiver(value);
+            for (auto it = entries_.begin(); it != entries_.end() && it->id <= lastIdAtStart; ++it)
+                if (!it->isRemoved) it->receiver(value);
         }
         bool Remove(uint64_t id) override {
             return RemoveIf([id](auto& entry) { return entry.id == id; });
@@ -86,10 +86,10 @@ private:
         void EraseRemovedEntries() {
             if (!std::exchange(hasRemovedEntries_, false)) return;
             std::list<Entry> removedEntries;  // destroyed last, because a destructor may call this class again
-            for (auto entry = entries_.begin(); entry != entries_.end();) {
-                auto nextEntry = std::next(entry);
-                if (entry->isRemoved) removedEntries.splice(removedEntries.end(), entries_, entry);
-                entry = nextEntry;
+            for (auto it = entries_.begin(); it != entries_.end();) {
+                auto nextIt = std::next(it);
+                if (it->isRemoved) removedEntries.splice(removedEntries.end(), entries_, it);
+                it = nextIt;
             }
         }
 
@@ -106,9 +106,9 @@ private:
     }
 };
 
-// Tells receivers that something in the game may have changed. `Areas` can name the parts concerned, such as
+// Tells receivers that something in the game may have changed. `MenuNames` can name the menus concerned, such as
 // "Inventory".
-using Areas = std::vector<std::string>;
-using UpdateTunnel = BroadcastTunnel<std::string, Areas>;
+using MenuNames = std::vector<std::string>;
+using UpdateTunnel = BroadcastTunnel<std::string, MenuNames>;
 
 }

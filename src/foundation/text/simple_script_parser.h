@@ -18,7 +18,7 @@ template <std::ranges::range Lines>
 std::vector<Data> Parse(const Lines& lines) {
     std::vector<Data> entries;
     for (std::string_view line : lines)
-        if (auto data = TryParseLine(line)) entries.push_back(std::move(*data));
+        if (auto entry = TryParseLine(line)) entries.push_back(std::move(*entry));
     return entries;
 }
 std::vector<Data> Parse(std::string_view script);

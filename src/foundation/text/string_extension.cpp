@@ -43,16 +43,16 @@ bool IsValidLength(std::string_view value, int min, int max) {
 }
 
 std::string GetUnicodeString(std::string_view text) {
-    std::string escaped;
-    for (char16_t unit : ToUtf16(text)) escaped += fmt::format("\\u{:04x}", static_cast<unsigned>(unit));
-    return escaped;
+    std::string escapedText;
+    for (char16_t unit : ToUtf16(text)) escapedText += fmt::format("\\u{:04x}", static_cast<unsigned>(unit));
+    return escapedText;
 }
 
 std::string ToZeroFilledString(int64_t value, int digitCount, std::optional<int64_t> prefix, bool isStrict) {
-    const auto absoluteDigits = [](int64_t number) {
+    const auto toAbsoluteDigits = [](int64_t number) {
         return std::to_string(number < 0 ? -static_cast<uint64_t>(number) : number);
     };
-    const std::string prefixDigits = prefix ? absoluteDigits(*prefix) : "", valueDigits = absoluteDigits(value);
+    const std::string prefixDigits = prefix ? toAbsoluteDigits(*prefix) : "", valueDigits = toAbsoluteDigits(value);
     const int zeroCount = digitCount - static_cast<int>(prefixDigits.size() + valueDigits.size());
     if (zeroCount < 0 && isStrict) throw std::out_of_range(fmt::format("VALUE:{}, DIGIT_COUNT:{}", value, digitCount));
     return (value < 0 || prefix.value_or(0) < 0 ? "-" : "") + prefixDigits + std::string(std::max(zeroCount, 0), '0') +
@@ -68,24 +68,24 @@ int64_t ToLong(std::string_view zeroFilledString, int trimCount) {
 }
 
 std::string FormatJson(std::string_view text) {
-    std::string formatted;
+    std::string formattedText;
     int indent = 0;
     bool inString = false, isEscaped = false;
     for (char c : text) {
         const bool isOpeningBracket = c == '{' || c == '[', isClosingBracket = c == '}' || c == ']';
         if (!inString && isClosingBracket) {
             if (--indent < 0) throw std::invalid_argument("closing bracket without an opening one");
-            AppendIndent(formatted += '\n', indent);
+            AppendIndent(formattedText += '\n', indent);
         }
-        formatted += c;
+        formattedText += c;
         if (c == '"' && !isEscaped) inString = !inString;
         isEscaped = c == '\\' && !isEscaped;
         if (inString) continue;
         if (isOpeningBracket) ++indent;
-        if (isOpeningBracket || c == ',') AppendIndent(formatted += '\n', indent);
-        if (c == ':') formatted += ' ';
+        if (isOpeningBracket || c == ',') AppendIndent(formattedText += '\n', indent);
+        if (c == ':') formattedText += ' ';
     }
-    return formatted;
+    return formattedText;
 }
 
 std::string& AppendIndent(std::string& builder, int indent) { return builder.append(4 * std::max(indent, 0), ' '); }
@@ -98,13 +98,13 @@ std::string& AppendCloseBrace(std::string& builder, int& indent) { return Append
 std::string& AppendCloseArray(std::string& builder, int& indent) { return AppendIndentText(builder, --indent, "]"); }
 
 std::string NormalizePath(std::string_view path, bool isDir) {
-    std::string normalized = std::filesystem::current_path();
+    std::string normalizedPath = std::filesystem::current_path();
     if (!path.empty())
         // An absolute `path` replaces the current folder.
-        normalized = std::filesystem::path(normalized) / path;
-    std::replace(normalized.begin(), normalized.end(), '\\', '/');
-    if (isDir && !normalized.ends_with('/')) normalized += '/';
-    return normalized;
+        normalizedPath = std::filesystem::path(normalizedPath) / path;
+    std::replace(normalizedPath.begin(), normalizedPath.end(), '\\', '/');
+    if (isDir && !normalizedPath.ends_with('/')) normalizedPath += '/';
+    return normalizedPath;
 }
 
 std::string_view TrimChar(std::string_view text, char character) {
@@ -112,12 +112,12 @@ std::string_view TrimChar(std::string_view text, char character) {
     return isEnclosed ? text.substr(1, text.size() - 2) : text;
 }
 
-std::string LossString(std::string_view text, int length) {
+std::string LossString(std::string_view text, int maxLength) {
     std::string_view remainingText = text;
     for (int unitCount = 0; !remainingText.empty();) {
         std::string_view followingText = remainingText;
         unitCount += ConsumeCharacter(followingText) >= 0x10000 ? 2 : 1;
-        if (unitCount > length) return std::string(text.substr(0, text.size() - remainingText.size())) + "...";
+        if (unitCount > maxLength) return std::string(text.substr(0, text.size() - remainingText.size())) + "...";
         remainingText = followingText;
     }
     return std::string(text);
@@ -159,11 +159,11 @@ YYYY_MM_DD ToYYYY_MM_DD(std::string_view value) {
     return {ExtractInt(value, 0, 4), ExtractInt(value, 5, 2), ExtractInt(value, 8, 2)};
 }
 
-ToArrayFailedException::ToArrayFailedException(size_t index, std::string_view split, std::string_view str,
-                                               const std::exception& except)
-    : std::runtime_error(fmt::format("INDEX:{}, SPLIT:{}, STR:{},\nEXCEPT:{}", index, split, str, except.what())),
+ToArrayFailedException::ToArrayFailedException(size_t index, std::string_view part, std::string_view text,
+                                               const std::exception& error)
+    : std::runtime_error(fmt::format("INDEX:{}, SPLIT:{}, STR:{},\nEXCEPT:{}", index, part, text, error.what())),
       Index(index),
-      Split(split),
-      Str(str) {}
+      Split(part),
+      Str(text) {}
 
 }

@@ -39,8 +39,8 @@ std::string& AppendCloseArray(std::string& builder, int& indent);
 std::string NormalizePath(std::string_view path, bool isDir);
 // Removes one `character` from each end, but only if the text starts and ends with it.
 std::string_view TrimChar(std::string_view text, char character);
-// Cuts text that is longer than `length` UTF-16 units and appends "...", as in "Long na...".
-std::string LossString(std::string_view text, int length);
+// Cuts text that is longer than `maxLength` UTF-16 units and appends "...", as in "Long na...".
+std::string LossString(std::string_view text, int maxLength);
 // Returns the part of `value` from the first `str1` up to, but not including, the first `str2`. Returns an empty string
 // if there is no such part.
 std::string ToCheckFileSize(std::string_view value, std::string_view str1, std::string_view str2);
@@ -58,7 +58,7 @@ bool IsYYYY_MM_DD(std::string_view value);
 YYYY_MM_DD ToYYYY_MM_DD(std::string_view value);  // returns {0, 1, 1} if the text is invalid
 
 struct ToArrayFailedException : std::runtime_error, ExceptionToString::DetailedException {
-    ToArrayFailedException(size_t index, std::string_view split, std::string_view str, const std::exception& except);
+    ToArrayFailedException(size_t index, std::string_view part, std::string_view text, const std::exception& error);
     size_t Index;
     std::string Split, Str;
     std::exception_ptr Except = std::current_exception();  // the exception thrown by the parser

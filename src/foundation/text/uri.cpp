@@ -27,9 +27,10 @@ std::string CheckUri::ToURI(std::string_view text) {
 }
 
 bool CheckUri::IsOnThisDevice(std::string_view address) {
-    static const std::regex localAddress(R"((https?://)?(localhost|127(\.\d{1,3}){3}|\[::1\])(:\d+)?([/?#]|$))",
-                                         std::regex::icase);
-    return std::regex_search(address.begin(), address.end(), localAddress, std::regex_constants::match_continuous);
+    static const std::regex localAddressPattern(R"((https?://)?(localhost|127(\.\d{1,3}){3}|\[::1\])(:\d+)?([/?#]|$))",
+                                                std::regex::icase);
+    return std::regex_search(address.begin(), address.end(), localAddressPattern,
+                             std::regex_constants::match_continuous);
 }
 
 namespace MakeFileUri {
@@ -40,8 +41,8 @@ bool IsUrl(std::string_view text) { return IsExistScheme(text).has_value(); }
 std::optional<size_t> IsExistScheme(std::string_view text) {
     if (IsFileUri(text)) return 7;
     if (IsApkUri(text)) return 4;
-    const size_t end = text.find("://");
-    return end < 10 ? std::optional(end + 3) : std::nullopt;
+    const size_t schemeEnd = text.find("://");
+    return schemeEnd < 10 ? std::optional(schemeEnd + 3) : std::nullopt;
 }
 
 std::optional<WindowsDrive> IsExistWindowsDriver(std::string_view text) {
@@ -81,10 +82,10 @@ ParseInfo Parse(std::string_view uri, bool isEncoded) { return ParseUri(uri, isE
 ParseInfo Parse(std::string_view uri) { return ParseUri(uri); }
 
 static void AddKeyValue(KeyValues& keyValues, std::string_view pair, bool isEncoded) {
-    const size_t equals = pair.find('=');
-    if (equals == pair.npos) return;
-    const auto key = StringExtension::TrimChar(pair.substr(0, equals), '"');
-    const auto value = StringExtension::TrimChar(pair.substr(equals + 1), '"');
+    const size_t equalsPosition = pair.find('=');
+    if (equalsPosition == pair.npos) return;
+    const auto key = StringExtension::TrimChar(pair.substr(0, equalsPosition), '"');
+    const auto value = StringExtension::TrimChar(pair.substr(equalsPosition + 1), '"');
     keyValues.try_emplace(std::string(key), isEncoded ? Decode(value) : std::string(value));
 }
 void ParseQueryText(std::string_view queryText, KeyValues& keyValues, bool) {
@@ -98,24 +99,24 @@ void ParseQueryText(std::string_view queryText, KeyValues& keyValues) {
 KeyValues ExtractKeyValues(std::string_view uri) { return Parse(uri, true).keyValues; }
 
 std::string Decode(std::string_view text) {
-    std::string decoded;
+    std::string decodedText;
     for (size_t i = 0; i < text.size(); ++i) {
         unsigned char byte = 0;
         const char* digits = text.data() + i + 1;
         const bool isEscapeSequence =
             text[i] == '%' && i + 2 < text.size() && std::from_chars(digits, digits + 2, byte, 16).ptr == digits + 2;
-        decoded += isEscapeSequence ? static_cast<char>(byte) : text[i];
+        decodedText += isEscapeSequence ? static_cast<char>(byte) : text[i];
         if (isEscapeSequence) i += 2;
     }
-    return decoded;
+    return decodedText;
 }
 
-std::string Encode(std::string_view text, std::string_view unescaped) {
-    std::string encoded;
+std::string Encode(std::string_view text, std::string_view unescapedCharacters) {
+    std::string encodedText;
     for (const unsigned char c : text)
-        if (std::isalnum(c) || unescaped.find(char(c)) != unescaped.npos) encoded += char(c);
-        else encoded += fmt::format("%{:02X}", c);
-    return encoded;
+        if (std::isalnum(c) || unescapedCharacters.find(char(c)) != unescapedCharacters.npos) encodedText += char(c);
+        else encodedText += fmt::format("%{:02X}", c);
+    return encodedText;
 }
 
 }

@@ -58,8 +58,8 @@ void ParseQueryText(std::string_view queryText, KeyValues& keyValues);
 
 // Decodes percent-encoded characters, such as "%41" for "A". Invalid codes stay unchanged.
 std::string Decode(std::string_view text);
-// Percent-encodes all characters except ASCII letters, digits and those in `unescaped`.
-std::string Encode(std::string_view text, std::string_view unescaped = "-_.~");
+// Percent-encodes all characters except ASCII letters, digits and those in `unescapedCharacters`.
+std::string Encode(std::string_view text, std::string_view unescapedCharacters = "-_.~");
 
 }
 

@@ -18,8 +18,8 @@ template <class Nodes> auto GetNodes(const Nodes& nodes, std::string_view localN
 
 // Returns the first element with this name, or an empty one if there is none.
 template <class Nodes> auto GetNode(const Nodes& nodes, std::string_view localName) {
-    const auto found = GetNodes(nodes, localName);
-    return found.empty() ? typename decltype(found)::value_type() : found[0];
+    const auto matchingNodes = GetNodes(nodes, localName);
+    return matchingNodes.empty() ? typename decltype(matchingNodes)::value_type() : matchingNodes[0];
 }
 
 template <class Attributes> auto GetAttribute(const Attributes& attributes, std::string_view localName) {

@@ -39,9 +39,9 @@ std::string DateTime::ToString(std::string_view format) const {
     const int partValues[] = {Year(), Month(), Day(), Hour(), Minute(), Second()};
     std::string text;
     while (!format.empty()) {
-        const char character = format[0];
+        const char formatCharacter = format[0];
         const int partIndex = ConsumeFormatPart(format);
-        if (partIndex < 0) text += character;
+        if (partIndex < 0) text += formatCharacter;
         else text += fmt::format("{:0{}}", partValues[partIndex], formatParts[partIndex].size());
     }
     return text;
@@ -50,10 +50,10 @@ std::string DateTime::ToString(std::string_view format) const {
 std::optional<DateTime> DateTime::Parse(std::string_view text, std::string_view format) {
     int partValues[] = {1, 1, 1, 0, 0, 0};
     while (!format.empty()) {
-        const char character = format[0];
+        const char formatCharacter = format[0];
         const int partIndex = ConsumeFormatPart(format);
         const size_t length = partIndex < 0 ? 1 : formatParts[partIndex].size();
-        if (text.size() < length || (partIndex < 0 && text[0] != character)) return {};
+        if (text.size() < length || (partIndex < 0 && text[0] != formatCharacter)) return {};
         for (size_t i = 0, number = 0; partIndex >= 0 && i < length; ++i) {
             if (text[i] < '0' || text[i] > '9') return {};
             partValues[partIndex] = number = number * 10 + text[i] - '0';

@@ -15,8 +15,8 @@ static DateTime ToClampedDate(std::optional<int64_t> ms) {
     return ms ? TimeExtension::MsToDateTime(std::clamp(*ms, minMs, TimeExtension::MaxMs)) : DateNone;
 }
 static DateTime ShiftDate(DateTime date, int seconds) {
-    const Ticks shifted = date.SinceYearOne() + std::chrono::seconds(seconds);
-    return DateTime(std::clamp(shifted, DateTime::MinValue.SinceYearOne(), DateTime::MaxValue.SinceYearOne()));
+    const Ticks shiftedTicks = date.SinceYearOne() + std::chrono::seconds(seconds);
+    return DateTime(std::clamp(shiftedTicks, DateTime::MinValue.SinceYearOne(), DateTime::MaxValue.SinceYearOne()));
 }
 
 Term::Term(DateTime start, DateTime end, int clientStartOffsetSeconds, int clientEndOffsetSeconds)

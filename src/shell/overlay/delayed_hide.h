@@ -7,7 +7,7 @@ class DelayedHide {
 public:
     void Start() { isPending_ = true; }
     void Stop() { isPending_ = false; }
-    bool CheckIfDue() {  // returns whether to hide the overlay now; call this once per frame
+    bool UpdateAndCheckDue() {  // returns whether to hide the overlay now; call this once per frame
         pendingFrameCount_ = isPending_ ? pendingFrameCount_ + 1 : 0;
         if (pendingFrameCount_ < 2) return false;
         isPending_ = false, pendingFrameCount_ = 0;

@@ -67,7 +67,7 @@ void Fade::SetDepth(float depth) {
 }
 
 void Fade::LateUpdate() {
-    if (delayedHide_.CheckIfDue()) Inactive();
+    if (delayedHide_.UpdateAndCheckDue()) Inactive();
 }
 
 }

@@ -13,7 +13,7 @@ void LoadingIndicator::OnCreated() {
     Hide();
 }
 
-void LoadingIndicator::SetRequest(bool& requestFlag, bool isSmooth) {
+void LoadingIndicator::RequestIndicator(bool& requestFlag, bool isSmooth) {
     if (!std::exchange(requestFlag, true) && !IsActive()) FireShowIndicator(isSmooth);
     delayedHide_.Stop();
 }
@@ -26,15 +26,15 @@ void LoadingIndicator::Active(int errorCode) {
     ++changeCount_;
     if (!instance_) return;
     instance_->ShowErrorCode(errorCode);
-    instance_->SetRequest(isRequested_, /*isSmooth=*/false);
+    instance_->RequestIndicator(isRequested_, /*isSmooth=*/false);
 }
 
 void LoadingIndicator::ActiveWithSmooth() {
     ++changeCount_;
-    if (instance_) instance_->SetRequest(isRequested_, /*isSmooth=*/true);
+    if (instance_) instance_->RequestIndicator(isRequested_, /*isSmooth=*/true);
 }
 void LoadingIndicator::ActiveTwo() {
-    if (instance_) instance_->SetRequest(isRequestedTwo_, true);
+    if (instance_) instance_->RequestIndicator(isRequestedTwo_, true);
 }
 void LoadingIndicator::Complete() { ++changeCount_, ClearRequest(isRequested_); }
 void LoadingIndicator::CompleteTwo() { ClearRequest(isRequestedTwo_); }
@@ -71,7 +71,7 @@ void LoadingIndicator::SetAlpha(float fadeProgress) {
 void LoadingIndicator::Update() { loading->box.angle = std::fmod(loading->box.angle - rotateSpeed, 360); }
 
 void LoadingIndicator::LateUpdate() {
-    if (delayedHide_.CheckIfDue() && !isRequested_ && !isRequestedTwo_) {
+    if (delayedHide_.UpdateAndCheckDue() && !isRequested_ && !isRequestedTwo_) {
         Hide();
         return ScreenLock::Notify(SCREEN_LOCK, false);
     }

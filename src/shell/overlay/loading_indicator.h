@@ -58,7 +58,7 @@ public:
 
 private:
     enum class RENDER { Wait, FadeIn, Render };
-    void SetRequest(bool& requestFlag, bool isSmooth);
+    void RequestIndicator(bool& requestFlag, bool isSmooth);
     static void ClearRequest(bool& requestFlag);
     void ShowErrorCode(int errorCode);
     void FireShowIndicator(bool isSmooth);

@@ -50,8 +50,8 @@ static bool AcceptsText(const host::InputField* field) {
 void InputPopup::OnEnter(size_t fieldIndex) {
     host::Canvas& canvas = host::Canvas::Get();
     const bool isOnlyField = std::ranges::count_if(input, &AcceptsText) < 2;
-    for (size_t step = 1; !isOnlyField && step <= input.size(); ++step)
-        if (host::InputField* nextField = input[(fieldIndex + step) % input.size()];
+    for (size_t offset = 1; !isOnlyField && offset <= input.size(); ++offset)
+        if (host::InputField* nextField = input[(fieldIndex + offset) % input.size()];
             AcceptsText(nextField) && nextField->text().empty())
             return canvas.Select(&nextField->object());
     if (!btnOk || !btnOk->IsUsable()) return;  // OK is disabled, so the player can continue typing
@@ -61,8 +61,9 @@ void InputPopup::OnEnter(size_t fieldIndex) {
 
 void InputPopup::OnTab(size_t fieldIndex, bool isBackwards) {
     const size_t fieldCount = input.size();
-    for (size_t step = 1; step < fieldCount; ++step)
-        if (host::InputField* nextField = input[(fieldIndex + (isBackwards ? fieldCount - step : step)) % fieldCount];
+    for (size_t offset = 1; offset < fieldCount; ++offset)
+        if (host::InputField* nextField =
+                input[(fieldIndex + (isBackwards ? fieldCount - offset : offset)) % fieldCount];
             AcceptsText(nextField))
             return host::Canvas::Get().Select(&nextField->object());
 }

@@ -22,15 +22,15 @@ host::Text* MessagePopup::GetMessageText(int index) const {
 }
 
 std::string MessagePopup::GetMessageString(int index) const {
-    const host::Text* text = GetMessageText(index);
-    return text ? text->text : "";
+    const host::Text* label = GetMessageText(index);
+    return label ? label->text : "";
 }
 
 void MessagePopup::SetMessageString(int index, const std::string& value) {
-    host::Text* text = GetMessageText(index);
-    if (!text) return;
-    text->text = value;
-    text->object().SetActive(!value.empty());
+    host::Text* label = GetMessageText(index);
+    if (!label) return;
+    label->text = value;
+    label->object().SetActive(!value.empty());
 }
 
 void MessagePopup::SetMessageVisible(bool visible) {
@@ -38,8 +38,8 @@ void MessagePopup::SetMessageVisible(bool visible) {
 }
 
 void MessagePopup::ClearMessages() {
-    for (host::Text* text : messages)
-        if (text) text->object().SetActive(false);
+    for (host::Text* label : messages)
+        if (label) label->object().SetActive(false);
 }
 
 void MessagePopup::OnPopupDidStart() {

@@ -12,7 +12,7 @@ public:
         bool useBtnCancel = true, isPriceActive = false;
     };
     static void VisitFields(auto& visit) {
-        MessagePopup::VisitFields(visit), visit("currencies", &MoneyPopup::currencies);
+        MessagePopup::VisitFields(visit), visit("currencies", &MoneyPopup::currencyIcons);
         visit("priceObject", &MoneyPopup::priceObject, true);
     }
 
@@ -20,11 +20,11 @@ private:
     void OnPopupDidStart() override {
         MessagePopup::OnPopupDidStart();
         const auto& param = GetParam<Param>();
-        for (size_t i = 0; i < currencies.size(); ++i) currencies[i]->SetActive(int(param.type) == int(i));
+        for (size_t i = 0; i < currencyIcons.size(); ++i) currencyIcons[i]->SetActive(int(param.type) == int(i));
         SetBtnCancelVisible(param.useBtnCancel);
         if (priceObject) priceObject->SetActive(param.isPriceActive);
     }
-    std::vector<Ref<host::SceneObject>> currencies;  // icons, indexed by TYPE
+    std::vector<Ref<host::SceneObject>> currencyIcons;  // indexed by TYPE
     Ref<host::SceneObject> priceObject;
 };
 

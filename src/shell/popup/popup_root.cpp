@@ -18,9 +18,9 @@ static bool IsSongActive() {
 
 // Frees unused images some time after the last popup has closed.
 void PopupRoot::Update() {
-    constexpr double releaseDelay = 2;
+    constexpr double releaseDelaySeconds = 2;
     if (Popup::OpenCount() > 0) lastOpenTime_ = host::Clock::realTime, hasReleasedImages_ = false;
-    else if (!hasReleasedImages_ && host::Clock::realTime - lastOpenTime_ > releaseDelay && !IsSongActive())
+    else if (!hasReleasedImages_ && host::Clock::realTime - lastOpenTime_ > releaseDelaySeconds && !IsSongActive())
         hasReleasedImages_ = true, host::FreeUnusedArt();
 }
 

@@ -15,14 +15,14 @@ auto& Factories() {
 std::map<Type, std::shared_ptr<IPresenter>> cacheMap;
 
 // Returns the name of a presenter type, such as "Exit".
-template <Type type> std::string_view TypeName() {
+template <Type type> std::string_view PresenterTypeName() {
     std::string_view name = __PRETTY_FUNCTION__;
     name.remove_suffix(1);
     return name.substr(name.find_last_of(":)") + 1);
 }
 
-template <int... numbers> auto TypeNames(std::integer_sequence<int, numbers...>) {
-    return std::array{TypeName<Type(numbers)>()...};
+template <int... numbers> auto PresenterTypeNames(std::integer_sequence<int, numbers...>) {
+    return std::array{PresenterTypeName<Type(numbers)>()...};
 }
 
 }
@@ -30,7 +30,8 @@ template <int... numbers> auto TypeNames(std::integer_sequence<int, numbers...>)
 void PresenterFactory::Register(Type type, Factory factory) { Factories()[type] = std::move(factory); }
 
 std::vector<std::string> PresenterFactory::UnregisteredTypes() {
-    static const auto names = TypeNames(std::make_integer_sequence<int, int(Type::MarathonEventRankingResult) + 1>());
+    static const auto names =
+        PresenterTypeNames(std::make_integer_sequence<int, int(Type::MarathonEventRankingResult) + 1>());
     std::vector<std::string> unregisteredNames;
     for (size_t i = 0; i < names.size(); ++i)
         if (!std::isdigit(names[i][0]) && !Factories().contains(Type(i))) unregisteredNames.emplace_back(names[i]);

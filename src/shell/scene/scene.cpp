@@ -9,7 +9,7 @@
 
 namespace velmorine {
 
-static constexpr int mainBackEvent = 10001, mainSuspendEvent = 10002, mainResumeEvent = 10003;
+static constexpr int mainBackEventKey = 10001, mainSuspendEventKey = 10002, mainResumeEventKey = 10003;
 
 static void RemoveEventsInTree(host::SceneObject& object) {
     for (auto& component : object.components())
@@ -25,9 +25,9 @@ void Scene::StopRoutines() {
 void Scene::Open(WidgetView* mainView, SceneView* sceneView) {
     MainViewComponent = mainView, SceneViewComponent = sceneView;
     if (mainView) {
-        mainView->AddEvent(mainBackEvent, [this](int, host::SceneObject*) { OnBack(); });
-        mainView->AddEvent(mainSuspendEvent, [this](int, host::SceneObject*) { OnAppSuspend(); });
-        mainView->AddEvent(mainResumeEvent, [this](int, host::SceneObject*) { OnAppResume(); });
+        mainView->AddEvent(mainBackEventKey, [this](int, host::SceneObject*) { OnBack(); });
+        mainView->AddEvent(mainSuspendEventKey, [this](int, host::SceneObject*) { OnAppSuspend(); });
+        mainView->AddEvent(mainResumeEventKey, [this](int, host::SceneObject*) { OnAppResume(); });
     }
     if (sceneView) {
         sceneView->BindEvent(SceneView::SystemEvent::Layout, [this] { OnLayout(); });
@@ -49,7 +49,7 @@ void Scene::Close() {
     CloseState();
     OnClose();
     if (SceneViewComponent) RemoveEventsInTree(SceneViewComponent->object());
-    for (int key : {mainBackEvent, mainSuspendEvent, mainResumeEvent})
+    for (int key : {mainBackEventKey, mainSuspendEventKey, mainResumeEventKey})
         if (MainViewComponent) MainViewComponent->RemoveEvent(key);
 }
 

@@ -24,7 +24,8 @@ void TappEffectView::HideTapffect() {
 
 void TappEffectView::Update() {
     for (const host::Touch& touch : host::Input::now.touches)
-        if (EnableTapEffect && touch.phase == host::Touch::Began && touch.finger == host::Input::now.touches[0].finger)
+        if (EnableTapEffect && touch.phase == host::Touch::Began &&
+            touch.fingerId == host::Input::now.touches[0].fingerId)
             _effectObj->SetPosition(host::Canvas::Get().ToUnits(touch.position));
 }
 
