@@ -27,8 +27,8 @@ void RewardPopup::OnPopupDidStart() {
     if (param.type > TYPE::PassTicket && !param.forceMessageVisible) SetMessageVisible(false);
     PlaySound(PopupSoundType::Reward);
     openingAnimation->Play(openingAnimation->startClipName);
-    if (countJob_) countJob_->Stop();
-    countJob_ = Start(AnimateQuantity(param.quantity));
+    if (countUpJob_) countUpJob_->Stop();
+    countUpJob_ = Start(AnimateQuantity(param.quantity));
 }
 
 host::Routine RewardPopup::AnimateQuantity(int finalQuantity) {

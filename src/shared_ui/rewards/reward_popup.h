@@ -56,7 +56,7 @@ private:
     Ref<host::SceneObject> includeBonus, extraExp, purchasedExtra, purchasedExtraEventTag, offerwallEvent;
     Ref<ExpandButton> btnAd, btnOfferwall;
     Ref<host::Clips> openingAnimation;
-    Ref<host::Job> countJob_;
+    Ref<host::Job> countUpJob_;
 };
 
 }

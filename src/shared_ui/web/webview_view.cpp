@@ -58,11 +58,11 @@ void WebviewView::SetActiveRoot(bool active) {
         today->SetWithoutNotifying(false);
     }
     hasFailed_ = false;
-    if (active) UpdateVisibleParts();
+    if (active) UpdateVisibility();
     root->SetActive(active);
 }
 
-void WebviewView::UpdateVisibleParts() {
+void WebviewView::UpdateVisibility() {
     const host::WebView& pageViewer = *host::Service<host::WebView>();
     const bool isInGame = pageViewer.isInGame(), isPageVisible = isInGame && !hasFailed_,
                isOpening = pageViewer.isOpening();
@@ -109,7 +109,7 @@ void WebviewView::OnToday(host::Toggle& toggle) {
 }
 
 void WebviewView::Update() {
-    if (root->isActive()) UpdateVisibleParts();
+    if (root->isActive()) UpdateVisibility();
     for (pendingSeconds_ += host::Clock::delta; pendingSeconds_ >= stepSeconds; pendingSeconds_ -= stepSeconds)
         AdvanceProgress();
 }

@@ -56,7 +56,7 @@ public:
 
 private:
     void AdvanceProgress();
-    void UpdateVisibleParts();
+    void UpdateVisibility();
     void SetProgress(float amount) { progressImage->fill = loadFillAmount_ = amount; }
     void SetBackEnabled(bool canGoBack);
 
