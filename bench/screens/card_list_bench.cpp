@@ -15,7 +15,7 @@ static void ScrollCardList(benchmark::State& state) {
     auto grid = std::make_unique<host::SceneObject>();
     grid->box.size = {540, 440};
     auto& list =
-        grid->Add<host::List>([](host::List& list) { list.cellLayout = "cards/inven_card", list.columns = 5; });
+        grid->Add<host::List>([](host::List& list) { list.cellLayoutName = "cards/inven_card", list.columns = 5; });
     scene.root.AddChild(std::move(grid));
     const auto draw = [&] { canvas.Draw(scene.root, host::kReferenceSize); };
     const auto makeCard = [](int index) {
@@ -28,14 +28,14 @@ static void ScrollCardList(benchmark::State& state) {
     InvenCardView::Show(list, cardCount, makeCard, {});
     const auto scrollFrame = [&] {
         const float nextPosition = list.Position() + 25;
-        list.SetPosition(nextPosition < list.LargestPosition() ? nextPosition : 0);
+        list.SetPosition(nextPosition < list.MaxPosition() ? nextPosition : 0);
         scene.RunFrame(1 / 60.0, draw);
     };
     for (int i = 0; i < 200; ++i) scrollFrame();
-    const long allocationsBefore = allocations;
+    const long allocationCountBefore = allocationCount;
     for (auto _ : state) scrollFrame();
     state.counters["allocations"] =
-        benchmark::Counter(double(allocations - allocationsBefore), benchmark::Counter::kAvgIterations);
+        benchmark::Counter(double(allocationCount - allocationCountBefore), benchmark::Counter::kAvgIterations);
 }
 BENCHMARK(ScrollCardList)->ArgName("cards")->Arg(40)->Arg(2000);
 

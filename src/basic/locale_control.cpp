@@ -21,7 +21,7 @@ using network::Storage;
 
 struct State {
     bool isOpened = false;
-    std::vector<Language> allowList;
+    std::vector<Language> allowedLanguages;
     std::set<std::pair<std::string_view, int64_t>> loggedCodes;
 } state;
 
@@ -64,7 +64,7 @@ void LocaleControl::Open(std::string_view allowLanguage) {
     Close();
     state.isOpened = true;
     const auto addLanguage = [](Language language) {
-        if (!IsOpenLanguage(language)) state.allowList.push_back(language);
+        if (!IsOpenLanguage(language)) state.allowedLanguages.push_back(language);
     };
     for (int languageNumber = int(Language::None); languageNumber <= int(Language::Japanese); ++languageNumber)
         if (allowLanguage.find(std::to_string(languageNumber)) != allowLanguage.npos)
@@ -77,8 +77,8 @@ void LocaleControl::Open(std::string_view allowLanguage) {
 
 void LocaleControl::Close() { state = {}; }
 bool LocaleControl::IsOpened() { return state.isOpened; }
-const std::vector<Language>& LocaleControl::AllowList() { return state.allowList; }
-bool LocaleControl::IsOpenLanguage(Language language) { return std::ranges::count(state.allowList, language); }
+const std::vector<Language>& LocaleControl::AllowList() { return state.allowedLanguages; }
+bool LocaleControl::IsOpenLanguage(Language language) { return std::ranges::count(state.allowedLanguages, language); }
 
 int16_t LocaleControl::LanguageCode() { return static_cast<int16_t>(Preferences::GetInt("language", -1)); }
 void LocaleControl::SetLanguageCode(int16_t code) {

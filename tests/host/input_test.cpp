@@ -30,7 +30,8 @@ protected:
         std::string text;
         for (auto& touch : reader.ReadInput({1000, 500}).touches) {
             const char* phases[] = {"began", "moved", "stays", "ended", "cancelled"};
-            text += fmt::format("{} {} {},{}; ", touch.finger, phases[touch.phase], touch.position.x, touch.position.y);
+            text +=
+                fmt::format("{} {} {},{}; ", touch.fingerId, phases[touch.phase], touch.position.x, touch.position.y);
         }
         return text;
     }
@@ -145,7 +146,7 @@ TEST_F(InputTest, OnlyLeftMouseButtonCountsAsTouch) {
     Push({.cbutton = {.type = SDL_CONTROLLERBUTTONDOWN, .button = SDL_CONTROLLER_BUTTON_B}});
     EXPECT_EQ(ReadFrame(), "0 began 500,500; ");
     ASSERT_EQ(Input::now.otherButtonTouches.size(), 2u);
-    EXPECT_EQ(Input::now.otherButtonTouches[0].finger, Touch::kRightButton);
+    EXPECT_EQ(Input::now.otherButtonTouches[0].fingerId, Touch::kRightButton);
     EXPECT_TRUE(Input::now.WasPressed(Key::Button1));
     for (Uint8 button : {SDL_BUTTON_LEFT, SDL_BUTTON_RIGHT, SDL_BUTTON_MIDDLE})
         Push({.button = {.type = SDL_MOUSEBUTTONUP, .button = button, .x = width / 2}});

@@ -83,7 +83,7 @@ TEST_F(ListTest, CreatesOnlyVisibleCells) {
     const float previousPosition = list->Position();
     source.count = 9999;
     list->ReloadInPlace();
-    EXPECT_FLOAT_EQ(list->Position(), std::min(previousPosition, list->LargestPosition()));
+    EXPECT_FLOAT_EQ(list->Position(), std::min(previousPosition, list->MaxPosition()));
     source.count = 0;
     list->Reload();
     player.Run();

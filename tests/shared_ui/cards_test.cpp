@@ -101,7 +101,7 @@ TEST_F(CardsTest, NameOutlineHasGradeColour) {
     auto& view = Open<CardLargeView>("large_card");
     auto outline = std::make_unique<host::SceneObject>();  // the game's own layout has no outline, so the test adds one
     auto& image = outline->Add<host::RawImage>();
-    ASSERT_TRUE(host::BindToField(view.object().AddChild(std::move(outline)), "artistNameStroke"));
+    ASSERT_TRUE(host::TryBindToField(view.object().AddChild(std::move(outline)), "artistNameStroke"));
     auto param = GetCardLargeParam(*CardDataWrapper::GetData(0), CardGrade::S, 1, 20, false);
     for (const bool hasOutline : {true, false}) {
         param.nameStrokePath = hasOutline ? PicturePath("/outline?1") : WWWFile::DownloadPath();

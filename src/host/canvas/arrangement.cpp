@@ -86,19 +86,20 @@ int Grid::ColumnCount(float width) const {
 }
 
 Vec2 Grid::GetPreferredSize() {
-    const int count = MeasureChildren().size(), columnCount = ColumnCount(SizeOf(object()).x - padding.size().x);
-    const Vec2 cellCounts{float(std::min(count, columnCount)), float((count + columnCount - 1) / columnCount)};
-    if (count == 0) return padding.size();
+    const int childCount = MeasureChildren().size(), columnCount = ColumnCount(SizeOf(object()).x - padding.size().x);
+    const Vec2 cellCounts{float(std::min(childCount, columnCount)),
+                          float((childCount + columnCount - 1) / columnCount)};
+    if (childCount == 0) return padding.size();
     return cellCounts * cellSize + (cellCounts - Vec2{1, 1}) * Gap() + padding.size();
 }
 
 void Grid::PlaceChildren(Vec2 innerSize) {
-    const int count = children().size(), columnCount = ColumnCount(innerSize.x),
-              rowCount = (count + columnCount - 1) / columnCount;
-    const Vec2 cellCounts{float(std::min(count, columnCount)), float(rowCount)};
+    const int childCount = children().size(), columnCount = ColumnCount(innerSize.x),
+              rowCount = (childCount + columnCount - 1) / columnCount;
+    const Vec2 cellCounts{float(std::min(childCount, columnCount)), float(rowCount)};
     const Vec2 freeSpace = innerSize - cellCounts * cellSize - (cellCounts - Vec2{1, 1}) * Gap(),
                cellStep = cellSize + Gap();
-    for (int i = 0; i < count; ++i) {
+    for (int i = 0; i < childCount; ++i) {
         children()[i]->box.size = cellSize;
         PlaceChild(*children()[i], {padding.left + freeSpace.x * align.x + i % columnCount * cellStep.x,
                                     -padding.top - freeSpace.y * (1 - align.y) - i / columnCount * cellStep.y});

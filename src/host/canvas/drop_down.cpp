@@ -34,12 +34,12 @@ void DropDown::Open() {
         if (auto action = self->dismissAction) action();
     };
     overlay->AddChild(std::move(background));
-    SceneObject& popup = overlay->AddChild(LoadLayout(listLayout));
+    SceneObject& popup = overlay->AddChild(LoadLayout(listLayoutName));
     auto* optionList = popup.GetInChildren<List>(true);
     overlay_ = Scene::Get().root.AddChild(std::move(overlay));
     if (!optionList) return Close();  // the layout contains no List
 
-    optionList->cellLayout = optionLayout;
+    optionList->cellLayoutName = optionLayoutName;
     optionList->Show<Button>(options.size(), [self = Ref(this)](Button& row, int index) {
         if (!self) return;
         if (auto* label = row.object().GetInChildren<Text>()) label->text = self->options[index];
@@ -52,9 +52,9 @@ void DropDown::Open() {
     Box& box = popup.box;
     box.size.y -= std::max(0.f, optionList->ViewLength() - optionList->ContentLength());
     const Canvas& canvas = Canvas::Get();
-    const bool fitsBelow = canvas.ToUnits(bottomEdge_).y - box.size.y - kListGap > -SizeOf(Scene::Get().root).y / 2;
+    const bool fitsBelow = canvas.ToUnits(bottomCenter_).y - box.size.y - kListGap > -SizeOf(Scene::Get().root).y / 2;
     box.anchor = {{0.5f, 0.5f}, {0.5f, 0.5f}}, box.pivot = {0.5f, fitsBelow ? 1.f : 0.f};
-    popup.SetWorldPosition(canvas.ToUnits(fitsBelow ? bottomEdge_ : topEdge_) +
+    popup.SetWorldPosition(canvas.ToUnits(fitsBelow ? bottomCenter_ : topCenter_) +
                            Vec2{0, fitsBelow ? -kListGap : kListGap});
     optionList->JumpTo(selectedIndex_);
 }
@@ -70,8 +70,8 @@ void DropDown::OnDisabled() {
 }
 
 void DropDown::Draw(DrawContext& context) {
-    bottomEdge_ = context.toScreen({context.rect.center().x, context.rect.min.y});
-    topEdge_ = context.toScreen({context.rect.center().x, context.rect.max.y});
+    bottomCenter_ = context.toScreen({context.rect.center().x, context.rect.min.y});
+    topCenter_ = context.toScreen({context.rect.center().x, context.rect.max.y});
     const bool hasSelection = selectedIndex_ >= 0 && selectedIndex_ < int(options.size());
     if (caption && caption->text != (hasSelection ? options[selectedIndex_] : ""))
         caption->text = hasSelection ? options[selectedIndex_] : "";

@@ -8,9 +8,9 @@ namespace velmorine::host {
 class DropDown : public Button {
 public:
     std::vector<std::string> options;
-    Ref<Text> caption;         // displays the selected option
-    std::string listLayout;    // name of the layout for the popup, which must contain a List
-    std::string optionLayout;  // name of the layout for each option: a Button that contains a Text
+    Ref<Text> caption;             // displays the selected option
+    std::string listLayoutName;    // name of the layout for the popup, which must contain a List
+    std::string optionLayoutName;  // name of the layout for each option: a Button that contains a Text
     // Called when another option is selected, except by SetWithoutNotifying().
     std::function<void()> changeAction;
     // Called when the player closes the list by clicking outside it.
@@ -28,7 +28,7 @@ public:
     void OnDisabled() override;
     static void VisitFields(auto& visit) {
         Button::VisitFields(visit), visit("options", &DropDown::options), visit("caption", &DropDown::caption);
-        visit("list", &DropDown::listLayout), visit("option", &DropDown::optionLayout),
+        visit("list", &DropDown::listLayoutName), visit("option", &DropDown::optionLayoutName),
             visit("value", &DropDown::selectedIndex_);
         visit("change", &DropDown::changeAction), visit("dismiss", &DropDown::dismissAction);
     }
@@ -37,7 +37,7 @@ private:
     int selectedIndex_ = 0;
     Ref<SceneObject> overlay_;
     // Where the list can be attached: the centres of the control's lower and upper edges, in window pixels.
-    Vec2 bottomEdge_, topEdge_;
+    Vec2 bottomCenter_, topCenter_;
 };
 
 }

@@ -3,15 +3,15 @@
 
 namespace velmorine::host {
 
-SceneObject& List::TakeCell(const std::string& layout, const std::string& name) {
-    const std::string& cellName = name.empty() ? layout : name;
-    const auto existingName = cellNames_.find(cellName);
-    lastCellName_ = &*(existingName == cellNames_.end() ? cellNames_.insert(cellName).first : existingName);
-    auto unusedCell =
+SceneObject& List::TakeCell(const std::string& layoutName, const std::string& name) {
+    const std::string& cellName = name.empty() ? layoutName : name;
+    const auto foundName = cellNames_.find(cellName);
+    lastCellName_ = &*(foundName == cellNames_.end() ? cellNames_.insert(cellName).first : foundName);
+    auto foundCell =
         std::find_if(unusedCells_.begin(), unusedCells_.end(), [&](Cell& cell) { return cell.name == lastCellName_; });
-    if (unusedCell != unusedCells_.end()) {
-        const Ref<SceneObject> object = unusedCell->object;
-        unusedCells_.erase(unusedCell);
+    if (foundCell != unusedCells_.end()) {
+        const Ref<SceneObject> object = foundCell->object;
+        unusedCells_.erase(foundCell);
         if (object) {
             SetIndices(*object);
             object->SetActive(true);
@@ -23,7 +23,7 @@ SceneObject& List::TakeCell(const std::string& layout, const std::string& name) 
         parent->name = "cells", parent->box.anchor = {{0, 0}, {1, 1}};
         cellParent_ = object().AddChild(std::move(parent));
     }
-    auto newCell = LoadLayout(layout);
+    auto newCell = LoadLayout(layoutName);
     SetIndices(*newCell);
     SceneObject& cell = cellParent_->AddChild(std::move(newCell));
     Scene::Get().StartNewComponents();  // the components must be started before the caller fills the cell
@@ -47,7 +47,7 @@ void List::KeepCellForReuse(Cell cell) {
 void List::AddCell(int index) {
     if (IsSourceDestroyed()) return;
     newCellIndex_ = index;
-    SceneObject* object = source_ ? source_->GetCellView(*this, DataIndex(index), index) : &TakeCell(cellLayout);
+    SceneObject* object = source_ ? source_->GetCellView(*this, DataIndex(index), index) : &TakeCell(cellLayoutName);
     if (!object) return;
     if (!source_) fillCell_(*object);
     if (needsCellUpdate_) {  // filling the cell has changed the list, so this cell may be in the wrong place
@@ -57,7 +57,7 @@ void List::AddCell(int index) {
     const bool isAtStart = cells_.empty() || index < cells_.front().index;
     object->SetIndex(isAtStart ? 0 : cellParent_->children().size());  // cells are drawn in the order of the list
     cells_.insert(isAtStart ? cells_.begin() : cells_.end(),
-                  {*object, lastCellName_, index, CrossAxis(object->box.size) == 0});
+                  {*object, lastCellName_, index, AlongCrossAxis(object->box.size) == 0});
 }
 
 void List::UpdateCells() {
@@ -84,7 +84,7 @@ void List::PlaceCell(const Cell& cell) const {
     Box& box = cell.object->box;
     const int cellsPerLine = std::max(1, columns), line = cell.index / cellsPerLine, column = cell.index % cellsPerLine;
     const float columnWidth =
-        (CrossAxis(ViewSize() - padding.size()) - (cellsPerLine - 1) * crossSpacing) / cellsPerLine;
+        (AlongCrossAxis(ViewSize() - padding.size()) - (cellsPerLine - 1) * crossSpacing) / cellsPerLine;
     const float crossPosition =
         (columnWidth + crossSpacing) * column + columnWidth / 2 + (horizontal ? padding.top : padding.left);
     const float position = LineStart(line) - Position() + LineLength(line) / 2;

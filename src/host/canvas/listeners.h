@@ -32,11 +32,11 @@ public:
         for (size_t i = 0, initialCount = entries_.size(); i < initialCount && i < entries_.size(); ++i)
             if (const Callback callback = entries_[i].callback;
                 callback && (!entries_[i].hasOwner || entries_[i].owner)) {
-                ++activeCalls_;
+                ++activeCallCount_;
                 callback(arguments...);
-                --activeCalls_;
+                --activeCallCount_;
             }
-        if (activeCalls_ == 0)
+        if (activeCallCount_ == 0)
             std::erase_if(entries_, [](auto& entry) { return !entry.callback || (entry.hasOwner && !entry.owner); });
     }
 
@@ -48,7 +48,7 @@ private:
         Callback callback;
     };
     std::vector<Entry> entries_;
-    int lastId_ = 0, activeCalls_ = 0;
+    int lastId_ = 0, activeCallCount_ = 0;
 };
 
 }

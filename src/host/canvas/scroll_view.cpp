@@ -71,14 +71,14 @@ void Scroller::OnDrag(const Pointer& pointer) {
     if (vertical) dragPosition_.y += movement.y;
     const Vec2 overshoot = Overshoot(dragPosition_), viewSize = ViewSize();
     // The further the content is pulled beyond its end, the less it follows the finger.
-    auto lostDistance = [&](float distance, float viewLength) {
+    auto heldBackDistance = [&](float distance, float viewLength) {
         return !elastic || viewLength <= 0
                    ? distance
                    : distance -
                          distance / (1 + std::abs(distance) * kRubberBandFactor / viewLength) * kRubberBandFactor;
     };
-    SetContentAnchoredPosition(dragPosition_ -
-                               Vec2{lostDistance(overshoot.x, viewSize.x), lostDistance(overshoot.y, viewSize.y)});
+    SetContentAnchoredPosition(
+        dragPosition_ - Vec2{heldBackDistance(overshoot.x, viewSize.x), heldBackDistance(overshoot.y, viewSize.y)});
 }
 
 void Scroller::OnEndDrag(const Pointer&) {

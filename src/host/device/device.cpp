@@ -58,9 +58,9 @@ std::string Device::Language() {
 
 std::string Device::SystemName() {
     std::ifstream releaseFile("/etc/os-release");
-    constexpr std::string_view nameStart = "PRETTY_NAME=\"";
+    constexpr std::string_view namePrefix = "PRETTY_NAME=\"";
     for (std::string line; std::getline(releaseFile, line);)
-        if (line.starts_with(nameStart)) return line.substr(nameStart.size(), line.size() - nameStart.size() - 1);
+        if (line.starts_with(namePrefix)) return line.substr(namePrefix.size(), line.size() - namePrefix.size() - 1);
     return "Linux";
 }
 

@@ -12,7 +12,7 @@ namespace velmorine::host {
 
 static constexpr int kMaxSideLength = 8192;  // in pixels
 
-static bool AllocatePixels(Picture& picture, int64_t width, int64_t height) {
+static bool TryAllocatePixels(Picture& picture, int64_t width, int64_t height) {
     if (width < 1 || height < 1 || width > kMaxSideLength || height > kMaxSideLength) return false;
     picture = {int(width), int(height), std::vector<uint32_t>(width * height)};
     return true;
@@ -24,7 +24,7 @@ static const char* DecodePng(std::string_view bytes, Picture& picture) {
     static thread_local std::string error;
     if (png_image_begin_read_from_memory(&image, bytes.data(), bytes.size())) {
         image.format = PNG_FORMAT_RGBA;
-        if (!AllocatePixels(picture, image.width, image.height)) return "too large";
+        if (!TryAllocatePixels(picture, image.width, image.height)) return "too large";
         if (png_image_finish_read(&image, nullptr, picture.pixels.data(), -picture.width * 4, nullptr)) return nullptr;
     }
     return (error = image.message).c_str();
@@ -35,7 +35,7 @@ static const char* DecodeJpeg(std::string_view bytes, Picture& picture) {
     const auto* data = reinterpret_cast<const uint8_t*>(bytes.data());
     int width, height, subsampling, colorSpace;
     if (tjDecompressHeader3(decompressor.get(), data, bytes.size(), &width, &height, &subsampling, &colorSpace) == 0) {
-        if (!AllocatePixels(picture, width, height)) return "too large";
+        if (!TryAllocatePixels(picture, width, height)) return "too large";
         if (tjDecompress2(decompressor.get(), data, bytes.size(), reinterpret_cast<uint8_t*>(picture.pixels.data()),
                           width, 0, height, TJPF_RGBA, TJFLAG_BOTTOMUP) == 0)
             return nullptr;

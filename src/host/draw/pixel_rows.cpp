@@ -90,17 +90,17 @@ FOR_EACH_PROCESSOR void Tint(uint32_t* row, const uint32_t* colors, int count) {
 
 FOR_EACH_PROCESSOR void Blend(const uint32_t* source, uint32_t* target, int count) {
     for (int i = 0; i < count; i += 8) {
-        EightInts inverseAlpha;
-        std::memcpy(&inverseAlpha, source + i, sizeof inverseAlpha);
-        inverseAlpha >>= 24, inverseAlpha |= inverseAlpha << 8, inverseAlpha |= inverseAlpha << 16,
-            inverseAlpha = ~inverseAlpha;
-        Bytes transparency, sourceBytes;
-        std::memcpy(&transparency, &inverseAlpha, sizeof transparency),
+        EightInts packedInverseAlphas;
+        std::memcpy(&packedInverseAlphas, source + i, sizeof packedInverseAlphas);
+        packedInverseAlphas >>= 24, packedInverseAlphas |= packedInverseAlphas << 8,
+            packedInverseAlphas |= packedInverseAlphas << 16, packedInverseAlphas = ~packedInverseAlphas;
+        Bytes inverseAlphaBytes, sourceBytes;
+        std::memcpy(&inverseAlphaBytes, &packedInverseAlphas, sizeof inverseAlphaBytes),
             std::memcpy(&sourceBytes, source + i, sizeof sourceBytes);
         WideBytes pixels;
-        Load(target + i, pixels), Multiply(__builtin_convertvector(transparency, WideBytes), pixels);
-        const Bytes mixed = __builtin_elementwise_add_sat(__builtin_convertvector(pixels, Bytes), sourceBytes);
-        std::memcpy(target + i, &mixed, sizeof mixed);
+        Load(target + i, pixels), Multiply(__builtin_convertvector(inverseAlphaBytes, WideBytes), pixels);
+        const Bytes blendedBytes = __builtin_elementwise_add_sat(__builtin_convertvector(pixels, Bytes), sourceBytes);
+        std::memcpy(target + i, &blendedBytes, sizeof blendedBytes);
     }
 }
 

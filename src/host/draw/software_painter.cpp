@@ -28,7 +28,7 @@ constexpr int kTileSize = kMaxRowLength;
 struct Shape {
     const ShaderState* state;
     Vec2 corners[4];
-    int count;
+    int cornerCount;
     int left, bottom, right, top;  // bounding box of the visible part, in pixels; `right` and `top` are exclusive
     bool isAxisAligned, isOpaque;
     Texels textures[3];
@@ -81,8 +81,8 @@ std::pair<int, int> PixelRange(const Shape& shape, int row) {
     if (shape.isAxisAligned) return {shape.left, shape.right};
     const float y = row + 0.5f;
     float minX = 1e9f, maxX = -1e9f;
-    for (int i = 0; i < shape.count; ++i) {
-        Vec2 lower = shape.corners[i], upper = shape.corners[(i + 1) % shape.count];
+    for (int i = 0; i < shape.cornerCount; ++i) {
+        Vec2 lower = shape.corners[i], upper = shape.corners[(i + 1) % shape.cornerCount];
         // Adjacent shapes must calculate their common edge in the same way, or there could be gaps between them.
         if (lower.y > upper.y) std::swap(lower, upper);
         if (y < lower.y || y >= upper.y) continue;
@@ -170,9 +170,9 @@ public:
 
     void Draw(std::span<const Vertex> vertices, std::span<const DrawCall> drawCalls, Vec2 targetSize,
               unsigned targetTextureId) override {
-        width_ = targetSize.x, height_ = targetSize.y, tileColumns_ = (width_ + kTileSize - 1) / kTileSize;
+        width_ = targetSize.x, height_ = targetSize.y, tileColumnCount_ = (width_ + kTileSize - 1) / kTileSize;
         shapes_.clear();
-        tiles_.resize(size_t(tileColumns_) * ((height_ + kTileSize - 1) / kTileSize));
+        tiles_.resize(size_t(tileColumnCount_) * ((height_ + kTileSize - 1) / kTileSize));
         for (Tile& tile : tiles_) tile.shapeIndices.clear(), tile.hash = 1;
         for (size_t i = 0; i < drawCalls.size(); ++i) {
             const uint64_t hash = HashOf(drawCalls[i].state);
@@ -186,14 +186,14 @@ public:
             target = {width_, height_, std::vector<uint32_t>(size_t(width_) * height_)};
             paintedHashes_.assign(tiles_.size(), 0), isTileShown_.assign(tiles_.size(), 0);
         }
-        changedTiles_.clear();
+        changedTileIndices_.clear();
         for (size_t i = 0; i < tiles_.size(); ++i)
             if (targetTextureId || std::exchange(paintedHashes_[i], tiles_[i].hash) != tiles_[i].hash)
-                changedTiles_.push_back(i);
-        threadPool_.Run(changedTiles_.size(),
-                        [&](int i) { PaintTile(changedTiles_[i], target, targetTextureId ? 0 : 0xFF000000); });
+                changedTileIndices_.push_back(i);
+        threadPool_.Run(changedTileIndices_.size(),
+                        [&](int i) { PaintTile(changedTileIndices_[i], target, targetTextureId ? 0 : 0xFF000000); });
         if (!targetTextureId)
-            for (int tile : changedTiles_) isTileShown_[tile] = false;
+            for (int tileIndex : changedTileIndices_) isTileShown_[tileIndex] = false;
     }
 
     void Show() override {
@@ -204,7 +204,7 @@ public:
         std::vector<SDL_Rect> changedRects;
         for (size_t i = 0; i < isTileShown_.size(); ++i) {
             if (std::exchange(isTileShown_[i], 1)) continue;
-            const int left = i % tileColumns_ * kTileSize, bottom = i / tileColumns_ * kTileSize;
+            const int left = i % tileColumnCount_ * kTileSize, bottom = i / tileColumnCount_ * kTileSize;
             const int width = std::min(kTileSize, width_ - left), height = std::min(kTileSize, height_ - bottom);
             const SDL_Rect rect{left, height_ - bottom - height, width, height};
             SDL_Rect* const previousRect = changedRects.empty() ? nullptr : &changedRects.back();
@@ -264,12 +264,12 @@ private:
         AddShape({quad[0], quad[2], quad[3]}, 3, state, hash);
     }
 
-    void AddShape(const std::array<Vertex, 4>& corners, int count, const ShaderState& state, uint64_t hash) {
+    void AddShape(const std::array<Vertex, 4>& corners, int cornerCount, const ShaderState& state, uint64_t hash) {
         const Vertex& first = corners[0];
         Rect bounds{first.position, first.position};
-        for (int i = 1; i < count; ++i) bounds = bounds.ExtendedTo(corners[i].position);
+        for (int i = 1; i < cornerCount; ++i) bounds = bounds.ExtendedTo(corners[i].position);
         const auto& [left, bottom, right, top] = first.clip;
-        Shape shape{.state = &state, .count = count, .hash = hash};
+        Shape shape{.state = &state, .cornerCount = cornerCount, .hash = hash};
         shape.left = std::max({0, int(left), FirstPixel(std::max(bounds.min.x, -1.f))});
         shape.bottom = std::max({0, int(bottom), FirstPixel(std::max(bounds.min.y, -1.f))});
         shape.right = std::min({width_, int(right), FirstPixel(std::min(bounds.max.x, width_ + 1.f))});
@@ -284,7 +284,7 @@ private:
         shape.u = interpolate([&](int i) { return corners[i].uv.x; });
         shape.v = interpolate([&](int i) { return corners[i].uv.y; });
         Rect uvBounds{first.uv, first.uv};
-        for (int i = 1; i < count; ++i) uvBounds = uvBounds.ExtendedTo(corners[i].uv);
+        for (int i = 1; i < cornerCount; ++i) uvBounds = uvBounds.ExtendedTo(corners[i].uv);
         bool isOpaque = true;
         for (int i = 0; i < 3; ++i) {
             const auto found = surfaces_.find(state.textures[i]);
@@ -308,16 +308,16 @@ private:
                 coordinate->atOrigin *= size, coordinate->stepX *= size, coordinate->stepY *= size;
 
         shape.color = PackColor(first.color);
-        shape.hasOneColor = count == 4 || (corners[1].color == first.color && corners[2].color == first.color);
+        shape.hasOneColor = cornerCount == 4 || (corners[1].color == first.color && corners[2].color == first.color);
         for (int channel = 0; channel < 4 && !shape.hasOneColor; ++channel)
             shape.colors[channel] =
                 interpolate([&](int i) { return PackColor(corners[i].color) >> 8 * channel & 255; });
         shape.clip = {{float(left), float(bottom)}, {float(right), float(top)}};
         shape.softness = {float(first.softness[0]), float(first.softness[1])};
         shape.isOpaque = isOpaque && shape.hasOneColor && first.color.a == 255 && shape.softness == Vec2{};
-        for (int i = 0; i < count; ++i) shape.corners[i] = corners[i].position;
-        shape.isAxisAligned = count == 4 && ((edgeA.x == 0 && points[1].y == points[2].y) ||
-                                             (edgeA.y == 0 && points[1].x == points[2].x));
+        for (int i = 0; i < cornerCount; ++i) shape.corners[i] = corners[i].position;
+        shape.isAxisAligned = cornerCount == 4 && ((edgeA.x == 0 && points[1].y == points[2].y) ||
+                                                   (edgeA.y == 0 && points[1].x == points[2].x));
         shapes_.push_back(shape);
         AddToTiles(shape);
     }
@@ -325,7 +325,7 @@ private:
     void AddToTiles(const Shape& shape) {
         for (int row = shape.bottom / kTileSize; row * kTileSize < shape.top; ++row)
             for (int column = shape.left / kTileSize; column * kTileSize < shape.right; ++column) {
-                Tile& tile = tiles_[size_t(row) * tileColumns_ + column];
+                Tile& tile = tiles_[size_t(row) * tileColumnCount_ + column];
                 const int left = column * kTileSize, right = std::min(left + kTileSize, width_);
                 const int bottom = row * kTileSize, top = std::min(bottom + kTileSize, height_);
                 const auto opacity = OpacityIn(shape, left, bottom, right, top);
@@ -354,8 +354,9 @@ private:
             const double scale = double(fullSize) / mipmapSize,
                          middle = coordinate(left + halfWidth, bottom + halfHeight);
             // Adds 2, because filtering also reads neighbouring texels.
-            const double reach = std::abs(coordinate.stepX) * halfWidth + std::abs(coordinate.stepY) * halfHeight + 2;
-            return std::pair{float((middle - reach) * scale), float((middle + reach) * scale)};
+            const double halfRange =
+                std::abs(coordinate.stepX) * halfWidth + std::abs(coordinate.stepY) * halfHeight + 2;
+            return std::pair{float((middle - halfRange) * scale), float((middle + halfRange) * scale)};
         };
         const auto [fromX, toX] = texelRange(shape.u, shape.opacitySource->width(), shape.textures[0].width);
         const auto [fromY, toY] = texelRange(shape.v, shape.opacitySource->height(), shape.textures[0].height);
@@ -365,7 +366,7 @@ private:
     }
 
     void PaintTile(int tileIndex, Picture& target, uint32_t backgroundColor) const {
-        const int left = tileIndex % tileColumns_ * kTileSize, bottom = tileIndex / tileColumns_ * kTileSize;
+        const int left = tileIndex % tileColumnCount_ * kTileSize, bottom = tileIndex / tileColumnCount_ * kTileSize;
         const int right = std::min(left + kTileSize, width_), top = std::min(bottom + kTileSize, height_);
         uint32_t pixels[kTileSize * kTileSize + 8], shapePixels[kMaxRowLength + 8];
         std::fill_n(pixels, kTileSize * kTileSize, backgroundColor);
@@ -401,10 +402,10 @@ private:
     std::atomic<bool> mustShowWholeFrame_ = true;
 
     ThreadPool threadPool_;
-    int width_ = 0, height_ = 0, tileColumns_ = 0;
+    int width_ = 0, height_ = 0, tileColumnCount_ = 0;
     std::vector<Shape> shapes_;
     std::vector<Tile> tiles_;
-    std::vector<int> changedTiles_;
+    std::vector<int> changedTileIndices_;
 };
 
 }

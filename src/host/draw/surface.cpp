@@ -41,10 +41,11 @@ Texels Surface::GetTexels(float texelsPerPixel, const Rect& uvArea) {
     while (mipmaps_.size() < level) {
         const Texels previous = LevelTexels(mipmaps_.size());
         const int width = std::max(1, previous.width / 2), height = std::max(1, previous.height / 2);
-        const int columns = (width + kMipmapBlockSize - 1) / kMipmapBlockSize,
-                  rows = (height + kMipmapBlockSize - 1) / kMipmapBlockSize;
-        mipmaps_.push_back({width, height, columns, std::make_unique_for_overwrite<uint32_t[]>(size_t(width) * height),
-                            std::vector<bool>(size_t(columns) * rows)});
+        const int columnCount = (width + kMipmapBlockSize - 1) / kMipmapBlockSize,
+                  rowCount = (height + kMipmapBlockSize - 1) / kMipmapBlockSize;
+        mipmaps_.push_back({width, height, columnCount,
+                            std::make_unique_for_overwrite<uint32_t[]>(size_t(width) * height),
+                            std::vector<bool>(size_t(columnCount) * rowCount)});
     }
     const Texels texels = LevelTexels(level);
     if (level > 0) {  // with a margin, because filtering also reads the texels next to this part
@@ -67,7 +68,7 @@ void Surface::CreateMipmapBlocks(size_t level, int left, int bottom, int right, 
     const int lastRow = (std::min(top, mipmap.height) - 1) / kMipmapBlockSize;
     for (int row = std::max(bottom, 0) / kMipmapBlockSize; row <= lastRow; ++row)
         for (int column = std::max(left, 0) / kMipmapBlockSize; column <= lastColumn; ++column) {
-            const size_t blockIndex = size_t(row) * mipmap.columns + column;
+            const size_t blockIndex = size_t(row) * mipmap.columnCount + column;
             if (mipmap.isBlockCreated[blockIndex]) continue;
             mipmap.isBlockCreated[blockIndex] = true;
             CreateMipmapBlock(level, column * kMipmapBlockSize, row * kMipmapBlockSize);
@@ -90,20 +91,20 @@ void Surface::CreateMipmapBlock(size_t level, int left, int bottom) {
 }
 
 Surface::Opacity Surface::OpacityOf(const Rect& texelArea) {
-    const int columns = (width_ + kOpacityBlockSize - 1) / kOpacityBlockSize,
-              rows = (height_ + kOpacityBlockSize - 1) / kOpacityBlockSize;
-    if (blockOpacities_.empty()) blockOpacities_.resize(size_t(columns) * rows);
+    const int columnCount = (width_ + kOpacityBlockSize - 1) / kOpacityBlockSize,
+              rowCount = (height_ + kOpacityBlockSize - 1) / kOpacityBlockSize;
+    if (blockOpacities_.empty()) blockOpacities_.resize(size_t(columnCount) * rowCount);
     // Returns the column or row of the block that contains a position. Positions outside the texture count as part of
     // its edge.
     const auto blockAt = [](float position, int count) {
         return int(std::clamp(position / kOpacityBlockSize, 0.f, float(count - 1)));
     };
-    const int left = blockAt(texelArea.min.x, columns), right = blockAt(texelArea.max.x, columns);
-    const int bottom = blockAt(texelArea.min.y, rows), top = blockAt(texelArea.max.y, rows);
+    const int left = blockAt(texelArea.min.x, columnCount), right = blockAt(texelArea.max.x, columnCount);
+    const int bottom = blockAt(texelArea.min.y, rowCount), top = blockAt(texelArea.max.y, rowCount);
     Opacity commonOpacity = Unknown;
     for (int row = bottom; row <= top; ++row)
         for (int column = left; column <= right; ++column) {
-            Opacity& opacity = blockOpacities_[size_t(row) * columns + column];
+            Opacity& opacity = blockOpacities_[size_t(row) * columnCount + column];
             if (opacity == Unknown) opacity = OpacityOfBlock(column, row);
             if (commonOpacity == Unknown) commonOpacity = opacity;
             if (opacity == Partial || opacity != commonOpacity) return Partial;

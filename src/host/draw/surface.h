@@ -29,7 +29,7 @@ private:
     // A copy of the texture with half the width and height of the previous one. Its blocks are only computed when they
     // are needed.
     struct Mipmap {
-        int width, height, columns;
+        int width, height, columnCount;
         std::unique_ptr<uint32_t[]> pixels;
         std::vector<bool> isBlockCreated;  // for each block, whether it has been computed
     };

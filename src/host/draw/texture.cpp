@@ -16,10 +16,10 @@ static std::vector<unsigned>& destroyedTextureIds = *new std::vector<unsigned>;
 
 Texture::Texture(Picture picture, float pixelsPerUnit)
     : pixelsPerUnit(pixelsPerUnit),
-      newPicture_(std::move(picture)),
-      isChanged_(!newPicture_.pixels.empty()),
-      width_(newPicture_.width),
-      height_(newPicture_.height) {}
+      pendingPicture_(std::move(picture)),
+      isChanged_(!pendingPicture_.pixels.empty()),
+      width_(pendingPicture_.width),
+      height_(pendingPicture_.height) {}
 
 Texture::~Texture() {
     if (!gpuId_) return;
@@ -80,10 +80,10 @@ static void FreeTransparentPages(Picture& picture) {
 }
 
 void Texture::PrepareUpload() const {
-    if (newPicture_.pixels.empty()) return;
+    if (pendingPicture_.pixels.empty()) return;
     const int mipmapCount = std::min(levels, 1 + int(std::log2(std::max(width_, height_))));
     mipmaps_.clear();
-    mipmaps_.push_back(std::exchange(newPicture_, {}));  // moved, because an initializer list would copy all pixels
+    mipmaps_.push_back(std::exchange(pendingPicture_, {}));  // moved, because an initializer list would copy all pixels
     for (uint32_t& pixel : mipmaps_[0].pixels) pixel = Premultiply(pixel);
     if (Painter::makesMipmaps) return FreeTransparentPages(mipmaps_[0]);
     while (int(mipmaps_.size()) < mipmapCount) mipmaps_.push_back(ShrinkByHalf(mipmaps_.back()));
@@ -101,7 +101,7 @@ unsigned Texture::Upload() const {
 }
 
 Picture Texture::Read() const {
-    if (!newPicture_.pixels.empty() || (!gpuId_ && mipmaps_.empty())) return newPicture_;
+    if (!pendingPicture_.pixels.empty() || (!gpuId_ && mipmaps_.empty())) return pendingPicture_;
     Picture picture =
         isChanged_ ? mipmaps_[0] : Picture{width_, height_, std::vector<uint32_t>(size_t(width_) * height_)};
     if (!isChanged_) Painter::Get().ReadPixels(gpuId_, picture);
@@ -110,13 +110,13 @@ Picture Texture::Read() const {
 }
 
 void Texture::Write(int x, int y, const Picture& block) {
-    if (newPicture_.pixels.empty()) newPicture_ = Read(), mipmaps_ = {};
+    if (pendingPicture_.pixels.empty()) pendingPicture_ = Read(), mipmaps_ = {};
     isChanged_ = true;
     const int left = std::max(0, -x), right = std::min(block.width, width_ - x);
     const int bottom = std::max(0, -y), top = std::min(block.height, height_ - y);
     for (int row = bottom; row < top && left < right; ++row)
         std::copy_n(&block.pixels[size_t(row) * block.width + left], right - left,
-                    &newPicture_.pixels[size_t(y + row) * width_ + x + left]);
+                    &pendingPicture_.pixels[size_t(y + row) * width_ + x + left]);
 }
 
 std::shared_ptr<Texture> Texture::CreateStreaming(int width, int height, PixelFormat format) {

@@ -51,7 +51,7 @@ public:
 
 private:
     unsigned Upload() const;
-    mutable Picture newPicture_;            // the new or changed image, until PrepareUpload()
+    mutable Picture pendingPicture_;        // the new or changed image, until PrepareUpload()
     mutable std::vector<Picture> mipmaps_;  // the full-size image and any smaller copies, ready for the upload
     mutable bool isChanged_;
     mutable unsigned gpuId_ = 0;

@@ -18,33 +18,34 @@ ThreadPool::~ThreadPool() {
     for (auto& thread : threads_) thread.join();
 }
 
-void ThreadPool::RunParts() {
-    for (int part; (part = nextPart_++) < partCount_;) (*work_)(part);
+void ThreadPool::RunTasks() {
+    for (int taskIndex; (taskIndex = nextTaskIndex_++) < taskCount_;) (*runTask_)(taskIndex);
 }
 
-void ThreadPool::Run(int partCount, const std::function<void(int)>& work) {
-    // Waking up a thread takes time, so this wakes up only one for every eight parts.
-    const int workerCount = std::min<int>(threads_.size(), partCount / 8);
+void ThreadPool::Run(int taskCount, const std::function<void(int)>& runTask) {
+    // Waking up a thread takes time, so this wakes up only one for every eight tasks.
+    const int workerCount = std::min<int>(threads_.size(), taskCount / 8);
     {
         std::lock_guard lock(mutex_);
-        work_ = &work, partCount_ = partCount, nextPart_ = 0, workersToStart_ = busyWorkers_ = workerCount;
+        runTask_ = &runTask, taskCount_ = taskCount, nextTaskIndex_ = 0,
+        unstartedWorkerCount_ = unfinishedWorkerCount_ = workerCount;
     }
     for (int i = 0; i < workerCount; ++i) workStarted_.notify_one();
-    RunParts();
+    RunTasks();
     std::unique_lock lock(mutex_);
-    workFinished_.wait(lock, [&] { return busyWorkers_ == 0; });
+    workFinished_.wait(lock, [&] { return unfinishedWorkerCount_ == 0; });
 }
 
 void ThreadPool::RunWorker() {
     std::unique_lock lock(mutex_);
     for (;;) {
-        workStarted_.wait(lock, [&] { return isStopping_ || workersToStart_ > 0; });
+        workStarted_.wait(lock, [&] { return isStopping_ || unstartedWorkerCount_ > 0; });
         if (isStopping_) return;
-        --workersToStart_;
+        --unstartedWorkerCount_;
         lock.unlock();
-        RunParts();
+        RunTasks();
         lock.lock();
-        if (--busyWorkers_ == 0) workFinished_.notify_one();
+        if (--unfinishedWorkerCount_ == 0) workFinished_.notify_one();
     }
 }
 

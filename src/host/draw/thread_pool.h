@@ -8,22 +8,22 @@
 
 namespace velmorine::host {
 
-// Spreads work that consists of many similar parts across up to eight processor cores.
+// Spreads many similar tasks across up to eight processor cores.
 class ThreadPool {
 public:
     ThreadPool();
     ~ThreadPool();
-    void Run(int partCount, const std::function<void(int part)>& work);  // returns when all parts are done
+    void Run(int taskCount, const std::function<void(int taskIndex)>& runTask);  // returns when all tasks are done
 
 private:
     void RunWorker();
-    void RunParts();  // runs parts until none are left
+    void RunTasks();  // runs tasks until none are left
 
     std::mutex mutex_;
     std::condition_variable workStarted_, workFinished_;
-    const std::function<void(int)>* work_ = nullptr;
-    std::atomic<int> nextPart_ = 0;
-    int partCount_ = 0, busyWorkers_ = 0, workersToStart_ = 0;
+    const std::function<void(int)>* runTask_ = nullptr;
+    std::atomic<int> nextTaskIndex_ = 0;
+    int taskCount_ = 0, unfinishedWorkerCount_ = 0, unstartedWorkerCount_ = 0;
     bool isStopping_ = false;
     std::vector<std::thread> threads_;
 };

@@ -4,15 +4,15 @@
 
 namespace velmorine::host {
 
-static Touch* FindTouch(std::vector<Touch>& touches, int64_t finger) {
-    const auto matchingTouch = std::ranges::find(touches, finger, &Touch::finger);
-    return matchingTouch != touches.end() ? &*matchingTouch : nullptr;
+static Touch* FindTouch(std::vector<Touch>& touches, int64_t fingerId) {
+    const auto found = std::ranges::find(touches, fingerId, &Touch::fingerId);
+    return found != touches.end() ? &*found : nullptr;
 }
 
 void Fingers::CancelAll(int64_t cancelTime) {
     events_.clear();
     for (const Touch& touch : touches_)
-        if (touch.isDown()) events_.push_back({Touch::Cancelled, touch.finger, touch.position, cancelTime});
+        if (touch.isDown()) events_.push_back({Touch::Cancelled, touch.fingerId, touch.position, cancelTime});
 }
 
 const std::vector<Touch>& Fingers::UpdateTouches(bool allowsMultiTouch) {
@@ -20,8 +20,8 @@ const std::vector<Touch>& Fingers::UpdateTouches(bool allowsMultiTouch) {
     for (Touch& touch : touches_) touch.phase = Touch::Stationary;
     std::vector<Touch> postponedEvents;
     for (const Touch& event : events_) {
-        Touch* touch = FindTouch(touches_, event.finger);
-        if (FindTouch(postponedEvents, event.finger)) postponedEvents.push_back(event);
+        Touch* touch = FindTouch(touches_, event.fingerId);
+        if (FindTouch(postponedEvents, event.fingerId)) postponedEvents.push_back(event);
         else if (!touch && event.phase == Touch::Began &&
                  (allowsMultiTouch || std::ranges::none_of(touches_, &Touch::isDown)))
             touches_.push_back(event);

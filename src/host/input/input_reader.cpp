@@ -25,16 +25,17 @@ static bool IsKorean(const std::string& text) {
 void InputReader::PollEvents() {
     const std::string previousComposition = nextInput_.composition,
                       previousText = nextInput_.typedText + previousComposition;
-    std::vector<SDL_Event> recoveredKeys;
+    std::vector<SDL_Event> recoveredKeyEvents;
     bool hasTextEvent = false;
     for (SDL_Event event; SDL_PollEvent(&event); HandleEvent(event)) {
-        if (event.type == SDL_SYSWMEVENT) std::ranges::copy(RecoverKeyPress(event), std::back_inserter(recoveredKeys));
-        if (event.type == SDL_KEYDOWN) recoveredKeys.clear();
+        if (event.type == SDL_SYSWMEVENT)
+            std::ranges::copy(RecoverKeyPress(event), std::back_inserter(recoveredKeyEvents));
+        if (event.type == SDL_KEYDOWN) recoveredKeyEvents.clear();
         if (event.type == SDL_TEXTEDITING || event.type == SDL_TEXTEDITING_EXT) hasTextEvent = true;
     }
     if (hasTextEvent && nextInput_.composition.empty() && nextInput_.typedText == previousText &&
         (previousComposition.empty() || IsKorean(previousComposition)))
-        for (const SDL_Event& event : recoveredKeys) HandleEvent(event);
+        for (const SDL_Event& event : recoveredKeyEvents) HandleEvent(event);
 }
 
 const Input& InputReader::ReadInput(Vec2 windowSize) {

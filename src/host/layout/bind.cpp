@@ -33,7 +33,7 @@ static Value FindField(Value field, std::string_view path, int& lastIndex) {
     return field;
 }
 
-bool BindToField(SceneObject& object, std::string_view path) {
+bool TryBindToField(SceneObject& object, std::string_view path) {
     for (SceneObject* ancestor = object.parent(); ancestor; ancestor = ancestor->parent())
         for (auto& component : ancestor->components()) {
             int index = 0;

@@ -22,11 +22,11 @@ SocialSignIn::Account SocialSignIn::CurrentAccount(int) { return {}; }
 // XDG_PICTURES_DIR="$HOME/Bilder".
 static std::string PicturesFolder() {
     const char* homeVariable = std::getenv("HOME");
-    const std::string homeFolder = homeVariable ? homeVariable : "/tmp", settingStart = "XDG_PICTURES_DIR=\"$HOME/";
+    const std::string homeFolder = homeVariable ? homeVariable : "/tmp", settingPrefix = "XDG_PICTURES_DIR=\"$HOME/";
     std::ifstream settings(homeFolder + "/.config/user-dirs.dirs");
     for (std::string line; std::getline(settings, line);)
-        if (line.starts_with(settingStart) && line.ends_with('"'))
-            return homeFolder + "/" + line.substr(settingStart.size(), line.size() - settingStart.size() - 1);
+        if (line.starts_with(settingPrefix) && line.ends_with('"'))
+            return homeFolder + "/" + line.substr(settingPrefix.size(), line.size() - settingPrefix.size() - 1);
     return homeFolder + "/Pictures";
 }
 

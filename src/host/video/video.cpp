@@ -44,7 +44,7 @@ void Video::Update() {
 }
 
 void Video::UpdateTexture() {
-    if (!reader_ || !reader_->TakeFrame(time_, frame_)) return;
+    if (!reader_ || !reader_->TakeNewFrame(time_, frame_)) return;
     const auto& [width, height, pixels] = frame_.picture;
     if (!texture_ || texture_->width() != width || texture_->height() != height)
         texture_ = Texture::CreateStreaming(width, height);

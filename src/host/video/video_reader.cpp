@@ -40,9 +40,9 @@ struct VideoReader::Source {
     std::unique_ptr<AVFrame, FreeWith<av_frame_free>> decodedFrame{av_frame_alloc()};
     int streamIndex = -1;
     double secondsPerTick = 0;
-    double startTime = 0;                    // first timestamp of the video in seconds, which isn't always 0
-    double loopStart = 0;                    // playback time at which the current repetition began, in seconds
-    double skipUntil = 0, lastFrameEnd = 0;  // after a seek, frames that end by `skipUntil` are skipped
+    double startTime = 0;                            // first timestamp of the video in seconds, which isn't always 0
+    double loopStartTime = 0;                        // playback time at which the current repetition began, in seconds
+    double skipUntilTime = 0, lastFrameEndTime = 0;  // after a seek, frames that end by `skipUntilTime` are skipped
 
     explicit Source(const std::string& path) {
         av_log_set_level(AV_LOG_QUIET);
@@ -78,10 +78,10 @@ struct VideoReader::Source {
         avformat_seek_file(container.get(), streamIndex, INT64_MIN, (startTime + time) / secondsPerTick,
                            (startTime + time) / secondsPerTick, 0);
         avcodec_flush_buffers(decoder.get());
-        skipUntil = time;
+        skipUntilTime = time;
     }
 
-    bool DecodeFrame() {  // decodes the next frame; returns false at the end of the file
+    bool DecodeNextFrame() {  // decodes the next frame; returns false at the end of the file
         for (;;) {
             const int decodeResult = avcodec_receive_frame(decoder.get(), decodedFrame.get());
             if (decodeResult == AVERROR_EOF) return false;
@@ -131,12 +131,12 @@ void VideoReader::Run(std::string path) {
             length_ = source.length();
         }
         while (WaitForWork(source)) {
-            if (!source.DecodeFrame()) {
+            if (!source.DecodeNextFrame()) {
                 std::lock_guard lock(mutex_);
-                endTime_ = source.lastFrameEnd;
+                endTime_ = source.lastFrameEndTime;
                 // Also ends a looping video without any frames. Otherwise, this thread would repeat it endlessly.
-                if (!isLooping_ || source.lastFrameEnd <= source.loopStart) isFullyDecoded_ = true;
-                else source.Seek(0), source.loopStart = source.lastFrameEnd;
+                if (!isLooping_ || source.lastFrameEndTime <= source.loopStartTime) isFullyDecoded_ = true;
+                else source.Seek(0), source.loopStartTime = source.lastFrameEndTime;
                 if (isFullyDecoded_ && state_ == Opening) throw std::runtime_error("no frames");
                 continue;
             }
@@ -144,9 +144,9 @@ void VideoReader::Run(std::string path) {
             const double time = decodedFrame.best_effort_timestamp * source.secondsPerTick - source.startTime;
             const double duration =
                 DurationOf(decodedFrame) > 0 ? DurationOf(decodedFrame) * source.secondsPerTick : 1 / 30.0;
-            source.lastFrameEnd = source.loopStart + time + duration;
-            if (time + duration <= source.skipUntil) continue;
-            Frame frame{source.loopStart + time, {}};
+            source.lastFrameEndTime = source.loopStartTime + time + duration;
+            if (time + duration <= source.skipUntilTime) continue;
+            Frame frame{source.loopStartTime + time, {}};
             {
                 std::lock_guard lock(mutex_);
                 if (!unusedPictures_.empty())
@@ -170,7 +170,7 @@ bool VideoReader::WaitForWork(Source& source) {
     stateChanged_.wait(lock, [&] {
         return isStopping_ || seekTime_ >= 0 || (!isFullyDecoded_ && decodedFrames_.size() < kMaxFramesAhead);
     });
-    if (seekTime_ >= 0) source.Seek(seekTime_), source.loopStart = 0, isFullyDecoded_ = false, seekTime_ = -1;
+    if (seekTime_ >= 0) source.Seek(seekTime_), source.loopStartTime = 0, isFullyDecoded_ = false, seekTime_ = -1;
     return !isStopping_;
 }
 
@@ -180,7 +180,7 @@ VideoReader::State VideoReader::state() {
     return state_;
 }
 
-bool VideoReader::TakeFrame(double time, Frame& frame) {
+bool VideoReader::TakeNewFrame(double time, Frame& frame) {
     std::lock_guard lock(mutex_);
     bool isNew = false;
     while (!decodedFrames_.empty() && decodedFrames_.front().time <= time) {

@@ -24,7 +24,7 @@ public:
     enum State { Opening, Ready, Broken };
     State state();
     // Gets the frame to show at the given time. Returns false and changes nothing if there is no newer frame.
-    bool TakeFrame(double time, Frame& frame);
+    bool TakeNewFrame(double time, Frame& frame);
     bool IsOver(double time);
 
     void Seek(double time);

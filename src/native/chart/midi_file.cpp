@@ -93,22 +93,23 @@ static std::string ReadTrack(ByteReader track, MidiFile& file) {
 }
 
 std::string MidiFile::Read(std::string_view bytes) {
-    ByteReader file{bytes};
-    if (file.ReadBytes(4) != "MThd") return "not a MIDI file";
-    ByteReader header{file.ReadBytes(file.ReadNumber(4))};
-    const uint32_t format = header.ReadNumber(2), trackCount = header.ReadNumber(2), division = header.ReadNumber(2);
-    if (file.isTruncated || header.isTruncated) return "the file is cut off";
+    ByteReader fileReader{bytes};
+    if (fileReader.ReadBytes(4) != "MThd") return "not a MIDI file";
+    ByteReader headerReader{fileReader.ReadBytes(fileReader.ReadNumber(4))};
+    const uint32_t format = headerReader.ReadNumber(2), trackCount = headerReader.ReadNumber(2),
+                   division = headerReader.ReadNumber(2);
+    if (fileReader.isTruncated || headerReader.isTruncated) return "the file is cut off";
     if (format > 1) return fmt::format("MIDI format {} isn't supported, only 0 and 1", format);
     if (division == 0 || division >= 0x8000)
         return "SMPTE timing isn't supported: save the file with ticks per quarter note";
     ticksPerBeat = static_cast<int>(division);
     for (uint32_t readTrackCount = 0; readTrackCount < trackCount;) {
-        const auto chunkType = file.ReadBytes(4);
-        const ByteReader chunk{file.ReadBytes(file.ReadNumber(4))};
-        if (file.isTruncated) return "the file is cut off";
+        const auto chunkType = fileReader.ReadBytes(4);
+        const ByteReader chunkReader{fileReader.ReadBytes(fileReader.ReadNumber(4))};
+        if (fileReader.isTruncated) return "the file is cut off";
         if (chunkType != "MTrk") continue;
         ++readTrackCount;
-        if (auto error = ReadTrack(chunk, *this); !error.empty()) return error;
+        if (auto error = ReadTrack(chunkReader, *this); !error.empty()) return error;
     }
     return {};
 }

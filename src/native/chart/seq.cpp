@@ -17,7 +17,7 @@ uint64_t seq_platform_time_ms() { return static_cast<uint64_t>(PlatformClock::no
 int IdPool::Acquire() {
     if (!IsOpened()) return SEQ_ERROR_OPEN_NOT_OPENED;
     for (int id = 0; id < capacity_ && id < 64; ++id)
-        if (!(usedIds_ >> id & 1)) return usedIds_ |= uint64_t{1} << id, id;
+        if (!(usedIdBits_ >> id & 1)) return usedIdBits_ |= uint64_t{1} << id, id;
     return errorIfFull_;
 }
 

@@ -55,15 +55,15 @@ uint64_t seq_platform_time_ms();  // milliseconds on a clock that never goes bac
 class IdPool {
 public:
     IdPool(int errorIfFull) : errorIfFull_(errorIfFull) {}
-    void Open(int capacity) { capacity_ = capacity, usedIds_ = 0; }
+    void Open(int capacity) { capacity_ = capacity, usedIdBits_ = 0; }
     void Close() { capacity_ = -1; }
     bool IsOpened() const { return capacity_ >= 0; }
     int Acquire();  // returns a free id, or a negative error code if there is none
-    void Release(int id) { usedIds_ &= ~(uint64_t{1} << id); }
+    void Release(int id) { usedIdBits_ &= ~(uint64_t{1} << id); }
 
 private:
     int errorIfFull_, capacity_ = -1;
-    uint64_t usedIds_ = 0;
+    uint64_t usedIdBits_ = 0;
 };
 inline IdPool contexts{SEQ_ERROR_CONTEXT_FULL}, sequencers{SEQ_ERROR_SEQUENCER_FULL};
 

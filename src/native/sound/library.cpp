@@ -27,7 +27,7 @@ void SoundLibrary::Close() {
     output = nullptr;
 }
 
-bool SoundLibrary::StartThread() {
+bool SoundLibrary::TryStartThread() {
     StopThread();
     const std::scoped_lock lock(mutex);
     const bool canUseThread = output && !output->IsTestDevice();

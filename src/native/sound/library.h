@@ -19,7 +19,7 @@ public:
     void Update(Lock& lock);
     void ReplaceLostOutput(Lock& lock);  // looks for another sound device if the current one is lost or silent
 
-    bool StartThread();  // returns false if the library is closed or a test replaces the sound device
+    bool TryStartThread();  // returns false if the library is closed or a test replaces the sound device
     void StopThread() { thread_ = {}; }
     bool HasThread() const { return thread_.joinable(); }
     void SetUpdateInterval(float seconds);

@@ -313,7 +313,7 @@ void MinaAudio::mina_restore() {
 
 bool MinaAudio::UpdateAsync(float frameRate) {
     library.SetUpdateInterval(frameRate);
-    return library.StartThread();
+    return library.TryStartThread();
 }
 
 void MinaAudio::UpdateAsyncStop() { library.StopThread(); }

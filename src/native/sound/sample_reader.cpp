@@ -64,20 +64,20 @@ public:
     }
 
     size_t Read(std::span<Frame> frames) override {
-        size_t count = 0;
-        while (count < frames.size()) {
+        size_t totalCount = 0;
+        while (totalCount < frames.size()) {
             int section;
             float** channels;
-            const int maxCount = static_cast<int>(std::min<size_t>(frames.size() - count, 1 << 20));
+            const int maxCount = static_cast<int>(std::min<size_t>(frames.size() - totalCount, 1 << 20));
             const long readCount = ov_read_float(&file_, &channels, maxCount, &section);
             if (readCount == OV_HOLE) continue;  // part of the file is missing or corrupt; decoding continues after it
             if (readCount <= 0) break;
             const float *left = channels[0], *right = channels[info.channelCount - 1];
-            Frame* target = &frames[count];
+            Frame* target = &frames[totalCount];
             for (long i = 0; i < readCount; ++i) target[i] = {ToSample(left[i]), ToSample(right[i])};
-            count += readCount;
+            totalCount += readCount;
         }
-        return count;
+        return totalCount;
     }
 
     void Seek(int64_t frame) override { ov_pcm_seek(&file_, frame); }
@@ -115,8 +115,8 @@ std::shared_ptr<const DecodedSound> DecodeVorbis(std::string bytes, std::string&
     auto sound = std::make_shared<DecodedSound>();
     sound->info = reader->info;
     sound->frames.resize(reader->length);
-    const size_t count = reader->Read(sound->frames);
-    sound->frames.resize(count);
+    const size_t frameCount = reader->Read(sound->frames);
+    sound->frames.resize(frameCount);
     return sound;
 }
 

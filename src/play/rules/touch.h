@@ -9,7 +9,7 @@ enum class TouchPhase : int8_t { Began, Moved, Stationary, Ended, Canceled };
 
 // The state of one finger in one frame.
 struct PlayTouch {
-    int64_t finger = 0;
+    int64_t fingerId = 0;
     TouchPhase phase = TouchPhase::Began;
     Point2f pos;
     float age = 0;  // seconds since the finger's latest change, so that it can be judged by its exact time

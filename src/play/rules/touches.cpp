@@ -20,13 +20,13 @@ void PlaySession::MakeIngameTouches(std::span<const PlayTouch> inputTouches) {
     for (auto& inputTouch : inputTouches) {
         IngameTouch* touch = nullptr;
         for (int i = 0; i < oldTouchCount && inputTouch.phase != TouchPhase::Began; ++i)
-            if (Touches[i].Id == inputTouch.finger && Touches[i].IsDown()) touch = &Touches[i];
+            if (Touches[i].Id == inputTouch.fingerId && Touches[i].IsDown()) touch = &Touches[i];
         if (touch) {
             touch->Phase = inputTouch.phase;
         } else {
             if (Touches.Count() == Touches.Capacity()) continue;
             touch = &Touches.Alloc();
-            *touch = {.Id = inputTouch.finger, .Serial = ++touchSerial_};
+            *touch = {.Id = inputTouch.fingerId, .Serial = ++touchSerial_};
             SetAutoAim(*touch, nullptr);
         }
         touch->Pos = inputTouch.pos;
@@ -87,7 +87,7 @@ bool PlaySession::ContainsTrack(IngameTouch& touch) {
         touch.OriginChannelId = -1;
         return false;
     }
-    const bool isAimed = touch.IsDown() && AimAtNote(touch);
+    const bool isAimed = touch.IsDown() && TryAimAtNote(touch);
     const auto& layout = field_.LaneLayoutFor(laneMode_);
     int lane = layout.sideRects[0].Contains(touch.Pos)   ? 0
                : layout.sideRects[1].Contains(touch.Pos) ? kLaneCount - 1
@@ -115,7 +115,7 @@ bool PlaySession::CanHit(const IngameTouch& touch, const Note& note) const {
 }
 
 // Aims the touch at the closest note under the finger. Returns whether it has found one.
-bool PlaySession::AimAtNote(IngameTouch& touch) const {
+bool PlaySession::TryAimAtNote(IngameTouch& touch) const {
     bool isFound = false;
     for (Note* note : BottomNotes) {
         if (!CanHit(touch, *note)) continue;

@@ -40,7 +40,7 @@ void IngameView::GameReady() {
 
 void IngameView::GameStart() {
     state_ = STATE::ReadyToStart;
-    if (Switches().IsCustomMode) return;
+    if (Flags().IsCustomMode) return;
     if (IsMoviePlayer()) return GameFireRun();
     PresenterFactory::Open(PresenterFactory::Type::TutorialHelp,
                            TutorialHelpParam{.state = TutorialHelpTunables::STATE::InGame},
@@ -82,9 +82,9 @@ void IngameView::GameFireRun() {
     Play(TestPlayTime);
     state_ = STATE::Running;
     keyNames->isPlaying = true;
-    if (!Switches().IsCustomMode) renderer->PlayHighQualityAnim();
+    if (!Flags().IsCustomMode) renderer->PlayHighQualityAnim();
     if (PopupPause.IsActive()) Pause();
-    else if (IsSuspended) Switches().IsCustomMode ? Pause() : OpenPausePopup();
+    else if (IsSuspended) Flags().IsCustomMode ? Pause() : OpenPausePopup();
     UpdateGame();
 }
 
@@ -114,7 +114,7 @@ void IngameView::UpdateGame() {
     const auto clock = PlayClock::From(sequencer, isPlaying, static_cast<float>(Clock::delta));
     AdvanceSession(clock);
     music_->UpdateAudioSync(clock.sec);
-    if (isOver && !Switches().IsCustomMode) OnEnd();  // after AdvanceSession, which may still judge notes
+    if (isOver && !Flags().IsCustomMode) OnEnd();  // after AdvanceSession, which may still judge notes
 }
 
 void IngameView::AdvanceSession(const PlayClock& clock) {
@@ -127,7 +127,7 @@ std::span<const PlayTouch> IngameView::CollectTouches() {
     const int64_t nowMs = Clock::monotonicTime();
     for (auto& touch : host::Input::now.touches) {
         const host::Vec2 pos = host::Canvas::Get().ToUnits(touch.position);
-        touches_.push_back({touch.finger,
+        touches_.push_back({touch.fingerId,
                             static_cast<TouchPhase>(touch.phase),
                             {pos.x, pos.y},
                             static_cast<float>(nowMs - touch.time) / 1000});

@@ -42,7 +42,7 @@ void PlayKeyNames::Show(const PlaySession& session) {
 
 void PlayKeyNames::Update() {
     const auto& input = host::Input::now;
-    for (auto& touch : input.touches) usesKeyboard_ &= touch.phase != host::Touch::Began || touch.finger < 0;
+    for (auto& touch : input.touches) usesKeyboard_ &= touch.phase != host::Touch::Began || touch.fingerId < 0;
     for (const Key key : keys_) usesKeyboard_ |= input.WasPressed(key);
 
     constexpr float faintAlpha = 0.5f, alphaPerSec = 3;

@@ -11,7 +11,7 @@ namespace velmorine {
 
 using host::Key, host::Pointer, host::Rect, host::Vec2;
 
-static host::WebView& ShownPage() { return *host::Service<host::WebView>(); }
+static host::WebView& ActivePageViewer() { return *host::Service<host::WebView>(); }
 static Vec2 RoundToPixel(Vec2 position) { return {std::round(position.x), std::round(position.y)}; }
 
 void PageArea::Update() { host::Canvas::Get().Select(&object()); }  // keyboard input is for the page, not the UI below
@@ -20,7 +20,7 @@ void PageArea::Draw(host::DrawContext& context) {
     Touchable::Draw(context);
     const Rect screenArea = context.ScreenRect();
     area_ = {RoundToPixel(screenArea.min), RoundToPixel(screenArea.max)};
-    const auto picture = ShownPage().RequestPicture(area_, context.canvas.scale);
+    const auto picture = ActivePageViewer().RequestPicture(area_, context.canvas.scale);
     if (!picture) return;
     // Draws the image unscaled, because scaling would blur text. While the window is being resized, the image may still
     // have the old size.
@@ -33,16 +33,16 @@ void PageArea::Draw(host::DrawContext& context) {
 }
 
 void PageArea::SendEvent(const char* type, Vec2 position, Vec2 scroll) {
-    ShownPage().SendMessage(
+    ActivePageViewer().SendMessage(
         fmt::format("{} {} {} {} {}", type, position.x - area_.min.x, area_.max.y - position.y, scroll.x, scroll.y));
 }
 
 void PageArea::SendMouseEvent(const char* type, const Pointer& pointer) {
-    if (pointer.finger == 0) SendEvent(type, pointer.position);
+    if (pointer.fingerId == 0) SendEvent(type, pointer.position);
 }
 
 void PageArea::OnClick(const Pointer& pointer) {
-    if (pointer.finger != 0) SendEvent("down", pointer.position), SendEvent("up", pointer.position);
+    if (pointer.fingerId != 0) SendEvent("down", pointer.position), SendEvent("up", pointer.position);
 }
 
 void PageArea::Scroll(Vec2 distance) {
@@ -53,7 +53,7 @@ void PageArea::Scroll(Vec2 distance) {
 }
 
 void PageArea::OnDrag(const Pointer& pointer) {
-    if (pointer.finger == 0) return;
+    if (pointer.fingerId == 0) return;
     isDragged_ = true, scrollPosition_ = pointer.start;
     dragDistance_ = dragDistance_ + pointer.step;
     Scroll(pointer.step);
@@ -89,22 +89,22 @@ void PageArea::OnType(const host::Input& input) {
     static constexpr std::pair<Key, const char*> controlKeyNames[] = {
         {Key::A, "a"}, {Key::C, "c"}, {Key::X, "x"}, {Key::Z, "z"}};
     const bool wasComposing = std::exchange(isComposing_, !input.composition.empty());
-    if (!input.typedText.empty()) ShownPage().SendMessage("type " + input.typedText);
+    if (!input.typedText.empty()) ActivePageViewer().SendMessage("type " + input.typedText);
     if (isComposing_ || (wasComposing && input.typedText.empty()))
-        ShownPage().SendMessage("compose " + input.composition);
+        ActivePageViewer().SendMessage("compose " + input.composition);
     if (isComposing_ || wasComposing) return;  // the input method handles the keys
     const bool isControlHeld = input.IsHeld(Key::LeftControl) || input.IsHeld(Key::RightControl);
     const bool isShiftHeld = input.IsHeld(Key::LeftShift) || input.IsHeld(Key::RightShift);
     for (const Key pressedKey : input.keystrokes) {
-        if (isControlHeld && pressedKey == Key::V) ShownPage().SendMessage("type " + host::Device::Clipboard());
+        if (isControlHeld && pressedKey == Key::V) ActivePageViewer().SendMessage("type " + host::Device::Clipboard());
         if (pressedKey == Key::Space && input.typedText.empty())
-            ShownPage().SendMessage(fmt::format("key space {:d} 0", isShiftHeld));
+            ActivePageViewer().SendMessage(fmt::format("key space {:d} 0", isShiftHeld));
         for (auto& [key, name] : keyNames)
             if (key == pressedKey)
-                ShownPage().SendMessage(fmt::format("key {} {:d} {:d}", name, isShiftHeld, isControlHeld));
+                ActivePageViewer().SendMessage(fmt::format("key {} {:d} {:d}", name, isShiftHeld, isControlHeld));
         for (auto& [key, name] : controlKeyNames)
             if (key == pressedKey && isControlHeld)
-                ShownPage().SendMessage(fmt::format("key {} {:d} 1", name, isShiftHeld));
+                ActivePageViewer().SendMessage(fmt::format("key {} {:d} 1", name, isShiftHeld));
     }
 }
 

@@ -57,13 +57,14 @@ bool UICamera::AcceptsTouch(int64_t touchId) {
 void UICamera::HandleOtherButton(const Touch& touch) {
     Canvas& canvas = Canvas::Get();
     if (touch.phase != Touch::Began) {
-        Move(touch.finger, touch.position);
+        Move(touch.fingerId, touch.position);
         if (!touch.isDown() || canvas.isLocked())
-            Release(touch.finger, canvas.isLocked() || touch.phase != Touch::Ended);
-    } else if (AcceptsTouch(touch.finger) && !canvas.isLocked()) {
+            Release(touch.fingerId, canvas.isLocked() || touch.phase != Touch::Ended);
+    } else if (AcceptsTouch(touch.fingerId) && !canvas.isLocked()) {
         const Ref<UICollider> collider = dynamic_cast<UICollider*>(canvas.TouchableAt(touch.position));
         if (!collider || &collider->object() != selection) SetSelectedObject(nullptr);
-        if (collider) collider->OnDown({.finger = touch.finger, .start = touch.position, .position = touch.position});
+        if (collider)
+            collider->OnDown({.fingerId = touch.fingerId, .start = touch.position, .position = touch.position});
     }
 }
 

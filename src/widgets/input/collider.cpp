@@ -17,12 +17,12 @@ void UICollider::AddTouchArea(host::DrawContext context) {
 }
 
 void UICollider::OnDown(const host::Pointer& pointer) {
-    if (!UICamera::AcceptsTouch(pointer.finger)) return;
+    if (!UICamera::AcceptsTouch(pointer.fingerId)) return;
     UICamera::Raycast(pointer.position);
-    UICamera::Press(pointer.finger, pointer.position, object());
+    UICamera::Press(pointer.fingerId, pointer.position, object());
 }
-void UICollider::OnHold(const host::Pointer& pointer) { UICamera::Move(pointer.finger, pointer.position); }
-void UICollider::OnUp(const host::Pointer& pointer) { UICamera::Release(pointer.finger, !pointer.endedNormally); }
+void UICollider::OnHold(const host::Pointer& pointer) { UICamera::Move(pointer.fingerId, pointer.position); }
+void UICollider::OnUp(const host::Pointer& pointer) { UICamera::Release(pointer.fingerId, !pointer.endedNormally); }
 
 bool UICollider::AcceptsDrag(host::Vec2) const {
     return std::ranges::any_of(object().components(),

@@ -145,7 +145,7 @@ TEST_F(CardPanelsTest, InfoShowsAvailableActions) {
     auto& view = Open<InvenInfoView>("inven_info");
     // The game's own layout has no favourite button, so the test adds one.
     auto& favorite = view.object().AddChild(host::LoadLayout("widgets/button"));
-    ASSERT_TRUE(host::BindToField(favorite, favorite.name = "favoriteButton"));
+    ASSERT_TRUE(host::TryBindToField(favorite, favorite.name = "favoriteButton"));
     const std::vector partNames{"notice",           "favoriteButton", "lockButton",    "levelupButton",
                                 "upgradeButton",    "equipButton",    "unequipButton", "benefitButton",
                                 "probabilityEvent", "discountEvent",  "setIcon"};
@@ -203,7 +203,8 @@ TEST_F(CardPanelsTest, LevelUpRequiresMaterialsAndPoints) {
 TEST_F(CardPanelsTest, UnitPagesWrapAroundAndReportTouchedSlot) {
     auto& view = Open<InvenMainView>("inven_main");
     view.Initialize(3, "");
-    view.SetSlot(3, [](int) { return InvenMainView::Page{.cardRefreshListener = [](int) { return MakeCell(); }}; });
+    view.SetSlot(3,
+                 [](int) { return InvenMainView::PageParam{.cardRefreshListener = [](int) { return MakeCell(); }}; });
     player.Run();
     std::vector<int> pages;
     view.PageJumpListener.Add([&](int page) { pages.push_back(page); });

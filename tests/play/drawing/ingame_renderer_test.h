@@ -22,7 +22,7 @@ protected:
         RegisterWidgets(), RegisterPlayDrawing();
         seq::seq_open(1, 1, 1);
         chart.Track(28800).Text("layout 113").Tempo(0, 1'000'000).Track(28800);
-        setup.switches.IsLogin = true;
+        setup.flags.IsLogin = true;
         setup.cards[0] = IngameCard{.Score = 1000, .Energy = 10'000};
     }
     ~IngameRendererTest() override { session.reset(), context.Close(), seq::seq_close(); }
@@ -49,7 +49,7 @@ protected:
         }
     }
     void TouchDown(int lane) {
-        touches = {{.finger = 1, .phase = TouchPhase::Began, .pos = renderer->Field.Lanes.BottomCenPos[lane]}};
+        touches = {{.fingerId = 1, .phase = TouchPhase::Began, .pos = renderer->Field.Lanes.BottomCenPos[lane]}};
     }
     void TouchUp() { touches[0].phase = TouchPhase::Ended; }
 

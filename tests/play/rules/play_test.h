@@ -17,7 +17,7 @@ struct PlayTest : testing::Test, PlayView {
     PlayTest() {
         seq::seq_open(1, 1, 1);
         chart.Track(28800).Text("layout 113").Tempo(0, 1'000'000).Track(28800);
-        setup.switches.IsLogin = true;
+        setup.flags.IsLogin = true;
         setup.song.attribute = 1;
         setup.cards[0] = IngameCard{.Score = 1000, .Energy = 100};
     }
@@ -30,34 +30,36 @@ struct PlayTest : testing::Test, PlayView {
         session.emplace(setup, context, PlayField(), *this);
     }
 
-    void TouchDown(float sec, int lane, int64_t finger = 0, float x = 0) {
-        scheduledTouches.emplace(sec, PlayTouch{finger, TouchPhase::Began, LaneBottom(lane) + Point2f(x, 0)});
+    void TouchDown(float sec, int lane, int64_t fingerId = 0, float x = 0) {
+        scheduledTouches.emplace(sec, PlayTouch{fingerId, TouchPhase::Began, LaneBottom(lane) + Point2f(x, 0)});
     }
-    void Slide(float sec, Point2f pos, int64_t finger = 0) {
-        scheduledTouches.emplace(sec, PlayTouch{finger, TouchPhase::Moved, pos});
+    void Slide(float sec, Point2f pos, int64_t fingerId = 0) {
+        scheduledTouches.emplace(sec, PlayTouch{fingerId, TouchPhase::Moved, pos});
     }
-    void TouchUp(float sec, int64_t finger = 0) {
-        scheduledTouches.emplace(sec, PlayTouch{finger, TouchPhase::Ended, {}});
+    void TouchUp(float sec, int64_t fingerId = 0) {
+        scheduledTouches.emplace(sec, PlayTouch{fingerId, TouchPhase::Ended, {}});
     }
-    void Tap(float sec, int lane, int64_t finger = 0) { TouchDown(sec, lane, finger), TouchUp(sec + 0.04f, finger); }
+    void Tap(float sec, int lane, int64_t fingerId = 0) {
+        TouchDown(sec, lane, fingerId), TouchUp(sec + 0.04f, fingerId);
+    }
     Point2f LaneBottom(int lane) const { return PlayField().Lanes.BottomCenPos[lane]; }
 
     void RunTo(float end, float frame = 1 / 60.f) {
         while (now < end) {
             now += frame;
             std::vector<PlayTouch> touches;
-            for (auto& [finger, pos] : fingerPositions) touches.push_back({finger, TouchPhase::Stationary, pos});
+            for (auto& [fingerId, pos] : fingerPositions) touches.push_back({fingerId, TouchPhase::Stationary, pos});
             for (auto nextTouch = scheduledTouches.begin();
                  nextTouch != scheduledTouches.end() && nextTouch->first <= now;) {
                 auto& [sec, touch] = *nextTouch;
-                auto frameTouch = std::ranges::find(touches, touch.finger, &PlayTouch::finger);
+                auto frameTouch = std::ranges::find(touches, touch.fingerId, &PlayTouch::fingerId);
                 if (frameTouch == touches.end()) frameTouch = touches.insert(touches.end(), touch);
                 else if (frameTouch->phase != TouchPhase::Stationary)
                     break;  // as in the game, each finger changes at most once per frame
                 const Point2f pos = touch.phase == TouchPhase::Ended ? frameTouch->pos : touch.pos;
-                *frameTouch = {touch.finger, touch.phase, pos, now - sec};
-                if (touch.phase == TouchPhase::Ended) fingerPositions.erase(touch.finger);
-                else fingerPositions[touch.finger] = pos;
+                *frameTouch = {touch.fingerId, touch.phase, pos, now - sec};
+                if (touch.phase == TouchPhase::Ended) fingerPositions.erase(touch.fingerId);
+                else fingerPositions[touch.fingerId] = pos;
                 nextTouch = scheduledTouches.erase(nextTouch);
             }
             session->Update(PlayClock::At(context, now, frame), touches);

@@ -137,8 +137,8 @@ TEST_F(SongsTest, FirstCardsForgiveMisses) {
                     touches.clear();
                     for (auto& touch : player->Play(clock)) {
                         if (touch.phase == TouchPhase::Began && generator() % 100 < missedPercent)
-                            missingFingers.insert(touch.finger);
-                        if (!missingFingers.contains(touch.finger)) touches.push_back(touch);
+                            missingFingers.insert(touch.fingerId);
+                        if (!missingFingers.contains(touch.fingerId)) touches.push_back(touch);
                     }
                     return std::span<const PlayTouch>(touches);
                 });
