@@ -24,7 +24,7 @@ static std::optional<host::Window> window;
 // A demanding setup: five cards whose skills are active most of the time.
 static PlaySetup DemandingSetup() {
     PlaySetup setup{.difficulty = Difficult::HARD, .missionValue = 1'000'000, .isCollectEvent = true};
-    setup.switches.IsLogin = true;
+    setup.flags.IsLogin = true;
     for (int i = 0; i < kCardsPerUnit; ++i) {
         SkillData skillData;
         skillData.skillEffectType = static_cast<SkillType>(i % 4);
@@ -71,29 +71,30 @@ struct SongLoop {
 // Measures how long a frame takes without drawing its pixels: applying the rules, positioning all visible objects, and
 // building the mesh.
 static void PlayFrame(benchmark::State& state) {
-    SongLoop song;
-    if (!song.Open()) return state.SkipWithError("can't open the chart or the layout");
+    SongLoop songLoop;
+    if (!songLoop.Open()) return state.SkipWithError("can't open the chart or the layout");
     std::vector<float> frameTimes;
     frameTimes.reserve(1'000'000);
-    long allocationCount = 0;
+    long measuredAllocationCount = 0;
     size_t maxQuadCount = 0;
     for (auto _ : state) {
-        song.SimulatePlayer();
-        const long allocationsBefore = allocations;
-        const auto start = Clock::now();
-        song.AdvanceFrame(host::kReferenceSize);
-        const std::chrono::duration<float, std::micro> time = Clock::now() - start;
+        songLoop.SimulatePlayer();
+        const long allocationCountBefore = allocationCount;
+        const auto startTime = Clock::now();
+        songLoop.AdvanceFrame(host::kReferenceSize);
+        const std::chrono::duration<float, std::micro> frameTime = Clock::now() - startTime;
         // Ignore allocations during the first two runs of the song, because buffers are still growing.
-        if (frameTimes.size() > 2 * song.endSec / song.kFrameSec) allocationCount += allocations - allocationsBefore;
-        state.SetIterationTime(time.count() / 1e6);
-        frameTimes.push_back(time.count());
-        maxQuadCount = std::max(maxQuadCount, song.canvas.batcher.quadCount());
+        if (frameTimes.size() > 2 * songLoop.endSec / songLoop.kFrameSec)
+            measuredAllocationCount += allocationCount - allocationCountBefore;
+        state.SetIterationTime(frameTime.count() / 1e6);
+        frameTimes.push_back(frameTime.count());
+        maxQuadCount = std::max(maxQuadCount, songLoop.canvas.batcher.quadCount());
     }
     std::ranges::sort(frameTimes);
     state.counters["median_us"] = frameTimes[frameTimes.size() / 2];
     state.counters["worst_in_100_us"] = frameTimes[frameTimes.size() * 99 / 100];
     state.counters["worst_us"] = frameTimes.back();
-    state.counters["allocations"] = static_cast<double>(allocationCount);
+    state.counters["allocations"] = static_cast<double>(measuredAllocationCount);
     state.counters["quads"] = static_cast<double>(maxQuadCount);
 }
 BENCHMARK(PlayFrame)->UseManualTime()->Iterations(15'000)->Unit(benchmark::kMicrosecond);
@@ -101,22 +102,23 @@ BENCHMARK(PlayFrame)->UseManualTime()->Iterations(15'000)->Unit(benchmark::kMicr
 // Like PlayFrame, but also draws the pixels. Measures 180 frames spread over the whole song.
 static void PlayAndDrawFrame(benchmark::State& state) {
     const host::Vec2 windowSize{static_cast<float>(state.range(0)), static_cast<float>(state.range(1))};
-    SongLoop song;
-    if (!song.Open()) return state.SkipWithError("can't open the chart or the layout");
+    SongLoop songLoop;
+    if (!songLoop.Open()) return state.SkipWithError("can't open the chart or the layout");
     std::vector<float> frameTimes;
     size_t totalDrawCalls = 0;
     double cpuMilliseconds = 0;
     for (auto _ : state) {
-        for (int skipped = 0; skipped < 19; ++skipped) song.SimulatePlayer(), song.AdvanceFrame(windowSize);
-        song.SimulatePlayer();
-        const auto start = Clock::now();
+        for (int skippedFrameCount = 0; skippedFrameCount < 19; ++skippedFrameCount)
+            songLoop.SimulatePlayer(), songLoop.AdvanceFrame(windowSize);
+        songLoop.SimulatePlayer();
+        const auto startTime = Clock::now();
         const auto cpuStart = std::clock();
-        song.AdvanceFrame(windowSize);
-        host::Texture::FreeDestroyed(), song.canvas.batcher.End(), glFinish();
-        frameTimes.push_back(std::chrono::duration<float, std::milli>(Clock::now() - start).count());
+        songLoop.AdvanceFrame(windowSize);
+        host::Texture::FreeDestroyed(), songLoop.canvas.batcher.End(), glFinish();
+        frameTimes.push_back(std::chrono::duration<float, std::milli>(Clock::now() - startTime).count());
         state.SetIterationTime(frameTimes.back() / 1e3);
         cpuMilliseconds += static_cast<double>(std::clock() - cpuStart) / CLOCKS_PER_SEC * 1e3;
-        totalDrawCalls += song.canvas.batcher.drawCallCount();
+        totalDrawCalls += songLoop.canvas.batcher.drawCallCount();
     }
     std::ranges::sort(frameTimes);
     state.counters["median_ms"] = frameTimes[frameTimes.size() / 2];

@@ -28,7 +28,7 @@ static void PlayFrame(benchmark::State& state) {
         constexpr float frameSec = 1 / 60.f;
         const auto endSec = static_cast<float>(context.Info()->secLength);
         float sec = endSec;
-        long allocationCount = 0;
+        long measuredAllocationCount = 0;
         size_t maxNoteCount = 0;
         for (auto _ : state) {
             if (sec >= endSec) {
@@ -38,20 +38,20 @@ static void PlayFrame(benchmark::State& state) {
             }
             const auto clock = PlayClock::At(context, sec += frameSec, frameSec);
             const auto touches = autoPlayer->Play(clock);
-            const long allocationsBefore = allocations;
-            const auto start = Clock::now();
+            const long allocationCountBefore = allocationCount;
+            const auto startTime = Clock::now();
             session->Update(clock, touches);
-            const std::chrono::duration<float, std::micro> time = Clock::now() - start;
-            allocationCount += allocations - allocationsBefore;
-            state.SetIterationTime(time.count() / 1e6);
-            if (frameTimes.size() < frameTimes.capacity()) frameTimes.push_back(time.count());
-            maxNoteCount = std::max(maxNoteCount, session->RenderNotes().size());
+            const std::chrono::duration<float, std::micro> frameTime = Clock::now() - startTime;
+            measuredAllocationCount += allocationCount - allocationCountBefore;
+            state.SetIterationTime(frameTime.count() / 1e6);
+            if (frameTimes.size() < frameTimes.capacity()) frameTimes.push_back(frameTime.count());
+            maxNoteCount = std::max(maxNoteCount, session->VisibleNotes().size());
         }
         std::ranges::sort(frameTimes);
         state.counters["median_us"] = frameTimes[frameTimes.size() / 2];
         state.counters["worst_in_100_us"] = frameTimes[frameTimes.size() * 99 / 100];
         state.counters["worst_us"] = frameTimes.back();
-        state.counters["allocations"] = static_cast<double>(allocationCount);
+        state.counters["allocations"] = static_cast<double>(measuredAllocationCount);
         state.counters["notes_in_view"] = static_cast<double>(maxNoteCount);
     }
     seq::seq_close();

@@ -19,9 +19,9 @@ void IngameRenderer::RenderJudgement(const Note& note, uint32_t combo, bool) {
     }
 }
 
-void IngameRenderer::RenderCoolbomb(const Note& note, bool isFirst) {
+void IngameRenderer::RenderCoolbomb(const Note& note, bool isNewHit) {
     PlayLane& lane = *lanes_[note.ChannelId];
-    if (note.Judge <= JUDGEMENT::Miss || (note.IsLongNote && !isFirst)) return;
+    if (note.Judge <= JUDGEMENT::Miss || (note.IsLongNote && !isNewHit)) return;
     auto& coolbomb = note.IsLongNote  ? lane.LongNoteCoolbomb
                      : note.IsSpecial ? lane.SpecialNoteCoolBomb
                                       : lane.NoteCoolbomb;

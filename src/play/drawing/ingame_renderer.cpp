@@ -122,12 +122,11 @@ void IngameRenderer::Load(const PlaySession& session) {
             beam.lanes = scale, beam.UpdateCorners();
         }
     }
-    hasParticles_ = setup.switches.EnableRaveParticle, isHighQuality_ = setup.song.isHighQuality;
-    HudBase.SetActive(setup.switches.EnableHud);
-    CollectInfo.SetActive(setup.isCollectEvent && !setup.switches.IsSyncMode);
-    SetTopMission(setup.switches.EnableTopScore && setup.switches.EnableMission && setup.switches.IsLogin
-                      ? setup.missionValue
-                      : 0);
+    hasParticles_ = setup.flags.EnableRaveParticle, isHighQuality_ = setup.song.isHighQuality;
+    HudBase.SetActive(setup.flags.EnableHud);
+    CollectInfo.SetActive(setup.isCollectEvent && !setup.flags.IsSyncMode);
+    const bool hasMission = setup.flags.EnableTopScore && setup.flags.EnableMission && setup.flags.IsLogin;
+    SetTopMission(hasMission ? setup.missionValue : 0);
 
     cutins_.clear();
     for (int slot = 0; slot < kCardsPerUnit; ++slot) {

@@ -71,7 +71,7 @@ public:
     void RenderClearEffect(const PlayState& state);                     // call when a song ends without a game over
 
     void RenderJudgement(const Note& note, uint32_t combo, bool isFirst) override;
-    void RenderCoolbomb(const Note& note, bool isFirst) override;
+    void RenderCoolbomb(const Note& note, bool isNewHit) override;
     void RenderLongCoolbombTouch(int lane) override;
     void RenderLongCoolbomb(int left, int right) { RenderLongCoolbombTouch(left), RenderLongCoolbombTouch(right); }
     void RenderNoteGuide(const Note& note) override;

@@ -18,7 +18,7 @@ void IngameRenderer::RenderNotes(const PlaySession& session, const PlayClock& cl
     NoteBatchSprite->BeginUpdate(), LineBatchPolySprite->BeginUpdate(), GlowBatchPolySprite->BeginUpdate();
     const float noteScale = session.Setup().noteScale;
     for (auto& line : session.LongLines()) RenderLongLine(line, noteScale, clock.beat01);
-    for (const Note* note : session.RenderNotes()) RenderNote(*note, clock.beat01);
+    for (const Note* note : session.VisibleNotes()) RenderNote(*note, clock.beat01);
     auto& renderingOrder = NoteBatchSorter->UpdateRenderingOrder();
     LineBatchPolySprite->EndUpdate(renderingOrder), NoteBatchSprite->EndUpdate(renderingOrder);
     GlowBatchPolySprite->EndUpdate(GlowBatchSorter->UpdateRenderingOrder());

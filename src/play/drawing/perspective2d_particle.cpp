@@ -41,10 +41,10 @@ void Perspective2dParticle::ResetFactors() {
         *low = std::max(*low, 0.f), *high = std::max(*high, *low);
     DistanceMax = std::max(DistanceMax, DistanceMin), Z_AxisMax = std::max(Z_AxisMax, Z_AxisMin);
     Time01CutOut = std::clamp(Time01CutOut, 0.f, 1.f);
-    for (PolyInfo* piece : Polygons) {
-        if (!piece) continue;
-        piece->ColorInTime01 = std::clamp(piece->ColorInTime01, 0.f, 1.f);
-        piece->ColorOutTime01 = std::clamp(piece->ColorOutTime01, 0.f, 1.f);
+    for (PolyInfo* polygon : Polygons) {
+        if (!polygon) continue;
+        polygon->ColorInTime01 = std::clamp(polygon->ColorInTime01, 0.f, 1.f);
+        polygon->ColorOutTime01 = std::clamp(polygon->ColorOutTime01, 0.f, 1.f);
     }
     ResetSphereSetting();
 }
@@ -82,11 +82,11 @@ void Perspective2dParticle::CreateParticle(double now, bool isRandomTime) {
     const ParticleInfo* particleInfo = Particles.empty() ? nullptr : PickRandom(Particles);
     for (size_t i = 0; particleInfo && i < particleInfo->PolyIndexes.size(); ++i) {
         const auto index = static_cast<size_t>(particleInfo->PolyIndexes[i]);
-        const PolyInfo* piece = index < Polygons.size() ? Polygons[index] : nullptr;
-        if (!piece || piece->SpriteIndexes.empty() || particle.count == particle.units.size()) continue;
-        particle.units[particle.count++] = {piece, PickRandom(piece->SpriteIndexes),
-                                            Lerp(piece->SizeMin, piece->SizeMax, nearness),
-                                            Lerp(piece->ColorMin, piece->ColorMax, colorMix)};
+        const PolyInfo* polygon = index < Polygons.size() ? Polygons[index] : nullptr;
+        if (!polygon || polygon->SpriteIndexes.empty() || particle.count == particle.units.size()) continue;
+        particle.units[particle.count++] = {polygon, PickRandom(polygon->SpriteIndexes),
+                                            Lerp(polygon->SizeMin, polygon->SizeMax, nearness),
+                                            Lerp(polygon->ColorMin, polygon->ColorMax, colorMix)};
     }
     particle.accel = RandomBetween(AccelMin, AccelMax), particle.decel = Lerp(DecelMin, DecelMax, nearness);
     particle.timeLength = (1.5f - 0.5f * nearness) * RandomBetween(TimeSecMin, TimeSecMax);
@@ -128,13 +128,13 @@ void Perspective2dParticle::RenderParticles() {
 
 void Perspective2dParticle::RenderParticle(const Particle& particle, int& nextOrder) {
     for (size_t i = 0; i < particle.count; ++i) {
-        const auto& [piece, sprIdx, size, unitColor] = particle.units[i];
+        const auto& [polygon, sprIdx, size, unitColor] = particle.units[i];
         Color color = unitColor;
-        if (particle.time01 < piece->ColorInTime01)
-            color = Lerp(piece->ColorIn, color, particle.time01 / piece->ColorInTime01);
-        if (particle.time01 > piece->ColorOutTime01)
-            color =
-                Lerp(color, piece->ColorOut, (particle.time01 - piece->ColorOutTime01) / (1 - piece->ColorOutTime01));
+        if (particle.time01 < polygon->ColorInTime01)
+            color = Lerp(polygon->ColorIn, color, particle.time01 / polygon->ColorInTime01);
+        if (particle.time01 > polygon->ColorOutTime01)
+            color = Lerp(color, polygon->ColorOut,
+                         (particle.time01 - polygon->ColorOutTime01) / (1 - polygon->ColorOutTime01));
 
         if (static_cast<size_t>(sprIdx) >= PolySprite->UVSets.size()) continue;
         auto& record = PolySprite->RenderSprite(nextOrder++);

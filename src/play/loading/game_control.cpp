@@ -19,12 +19,12 @@ void GameControl::Close() {
     isHeadphoneEventOpen = false, headphoneCount = 0;
 }
 
-PlaySetup GameControl::Setup(PlaySong song, bool isLogin, bool isTutorial) {
+PlaySetup GameControl::MakePlaySetup(PlaySong song, bool isLogin, bool isTutorial) {
     return {.song = std::move(song),
             .difficulty = SelectedDifficult,
             .playMode = PlayMode,
             .liveMode = SelectedMusicLiveMode,
-            .switches = PlaySwitches::ForMode(PlayMode, isLogin, isTutorial),
+            .flags = PlayFlags::ForMode(PlayMode, isLogin, isTutorial),
             .noteSync = NoteSync,
             .calibration = std::clamp<float>(Calibration, CALI_MIN, CALI_MAX),
             .noteScale = NoteScale,

@@ -51,7 +51,7 @@ public:
     static inline NewMarkOnLobbyStatus AlbumNewMarkOnLobbyStatus = NewMarkOnLobbyStatus::None;
 
     // Creates the setup of a play session, but without cards.
-    static PlaySetup Setup(PlaySong song, bool isLogin, bool isTutorial);
+    static PlaySetup MakePlaySetup(PlaySong song, bool isLogin, bool isTutorial);
 
     // Results of a completed song.
     struct Results {

@@ -19,7 +19,7 @@ AutoPlayer::AutoPlayer(const PlaySession& session, float errorSec, uint32_t seed
 Point2f AutoPlayer::TouchPosFor(const Note& note) const { return session_.Field().Lanes.BottomCenPos[note.ChannelId]; }
 
 // Moves the finger to the next note of its long note shortly before that note is due.
-bool AutoPlayer::FollowLongNote(Finger& finger, float chartSec) const {
+bool AutoPlayer::TryFollowLongNote(Finger& finger, float chartSec) const {
     const auto* longNote = finger.note->LongInfo;
     if (!longNote || longNote->IsMiss || longNote->Last->Judge != JUDGEMENT::None) return false;
     const Note* nextNote = longNote->Current ? longNote->Current->LongNext : nullptr;
@@ -33,7 +33,7 @@ std::span<const PlayTouch> AutoPlayer::Play(const PlayClock& clock) {
     if (!clock.isPlaying) return touches_;
     std::erase_if(fingers_, [&](Finger& finger) {
         const Point2f oldPos = finger.pos;
-        const bool isDown = FollowLongNote(finger, clock.sec);
+        const bool isDown = TryFollowLongNote(finger, clock.sec);
         touches_.push_back({finger.id,
                             !isDown                ? TouchPhase::Ended
                             : finger.pos == oldPos ? TouchPhase::Stationary

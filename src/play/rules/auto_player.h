@@ -20,7 +20,7 @@ private:
         const Note* note;
         Point2f pos;
     };
-    bool FollowLongNote(Finger& finger, float chartSec) const;  // returns false once the finger should be lifted
+    bool TryFollowLongNote(Finger& finger, float chartSec) const;  // returns false once the finger should be lifted
     Point2f TouchPosFor(const Note& note) const;
 
     const PlaySession& session_;

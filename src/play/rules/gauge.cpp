@@ -45,9 +45,8 @@ void PlaySession::LoseLife() {
     SetLife(state_.CurrentLifeGauge - damageRate * std::max(damage, 1.f));
     if (state_.CurrentFeverState != FEVER::LifeGauge) SetLifeGaugeState();
 
-    const bool cannotFail =
-        switches_.EnableNetwork && (switches_.IsTutorialPlay || switches_.IsSyncMode || switches_.IsInvincible);
-    if (cannotFail || !switches_.IsLogin || state_.CurrentLifeGauge > 0 || state_.IsGameOver) return;
+    const bool cannotFail = flags_.EnableNetwork && (flags_.IsTutorialPlay || flags_.IsSyncMode || flags_.IsInvincible);
+    if (cannotFail || !flags_.IsLogin || state_.CurrentLifeGauge > 0 || state_.IsGameOver) return;
     state_.IsGameOver = true;
     view_.OnGameOver();
 }
@@ -68,7 +67,7 @@ void PlaySession::RecoverLife(JUDGEMENT judgement) {
 void PlaySession::SetCardInfo() {
     const auto& card = setup_.cards[CardFrontIndex()];
     state_.CurrentLifeGaugeCardPoint = card ? card->Energy : 0;
-    if (switches_.EnableTopScore) view_.RenderTopView(state_.Score.CurrentScore());
+    if (flags_.EnableTopScore) view_.RenderTopView(state_.Score.CurrentScore());
 }
 
 void PlaySession::SetLife(float life) {

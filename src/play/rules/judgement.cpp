@@ -86,10 +86,10 @@ void PlaySession::OnMiss(Note& note, bool showsEffects) {
     if (!showsEffects) return;
     view_.HideNoteGuide(note);
     if (!isFirstMiss) return;
-    if (switches_.EnableRaveAndGauge) CalcLifeAndFeverState(JUDGEMENT::Miss);
-    if (switches_.EnableMiss && switches_.EnableJudgement) view_.RenderJudgement(note, 0, true);
-    if (switches_.EnableMiss) view_.PlayMissShake();
-    if (switches_.EnableRaveAndGauge) RenderGauge();
+    if (flags_.EnableRaveAndGauge) CalcLifeAndFeverState(JUDGEMENT::Miss);
+    if (flags_.EnableMiss && flags_.EnableJudgement) view_.RenderJudgement(note, 0, true);
+    if (flags_.EnableMiss) view_.PlayMissShake();
+    if (flags_.EnableRaveAndGauge) RenderGauge();
 }
 
 void PlaySession::SetJudgement(const Note& judgedNote, float rate, JUDGEMENT judgement, int tick, bool isForcedMiss) {

@@ -6,11 +6,11 @@
 namespace velmorine {
 
 void PlaySession::UpdateViewNotes(bool isSeek) {
-    BottomNotes.clear(), renderNotes_.clear(), longLines_.clear();
+    BottomNotes.clear(), visibleNotes_.clear(), longLines_.clear();
     LongL = LongR = nullptr;
     isAnyLongNoteHeld_ = wasAnyNoteHit_ = hasScoreChanged_ = false;
 
-    StartMusic();
+    StartMusicIfDue();
     const int endTick = static_cast<int>(clock_.tick) + viewDurationTicks_;
     for (size_t id = BeforePlayStartEventId; id < notes_.size() && notes_[id].TickOrigin <= endTick; ++id)
         UpdateNote(notes_[id], isSeek);
@@ -24,11 +24,11 @@ void PlaySession::UpdateViewNotes(bool isSeek) {
     for (auto* longNote : LongNotes)
         for (Note* note = longNote->Start; note->IsView && note->LongNext; note = note->LongNext)
             longLines_.push_back({note, note->LongNext, longNote->IsMiss});
-    std::ranges::reverse(renderNotes_), std::ranges::reverse(longLines_);
+    std::ranges::reverse(visibleNotes_), std::ranges::reverse(longLines_);
     for (auto* longNote : {LongL, LongR})
-        if (const auto* touch = longNote && switches_.EnableCoolbombLong ? FindTouch(*longNote) : nullptr; touch)
+        if (const auto* touch = longNote && flags_.EnableCoolbombLong ? FindTouch(*longNote) : nullptr; touch)
             if (touch->ChannelId() != -1) view_.RenderLongCoolbombTouch(touch->ChannelId());
-    if (hasScoreChanged_ && switches_.EnableTopScore) view_.RenderTopView(state_.Score.CurrentScore());
+    if (hasScoreChanged_ && flags_.EnableTopScore) view_.RenderTopView(state_.Score.CurrentScore());
 }
 
 void PlaySession::UpdateNote(Note& note, bool isSeek) {
@@ -64,7 +64,7 @@ void PlaySession::UpdateNote(Note& note, bool isSeek) {
 // Moves a note and, once it is near enough, judges it. Returns whether it has just been hit.
 bool PlaySession::UpdateVisibleNote(Note& note) {
     UpdateNotePosition(note);
-    renderNotes_.push_back(&note);
+    visibleNotes_.push_back(&note);
 
     // In a long note, only the first note, the current one and the next one can be played.
     auto* longNote = note.LongInfo;
@@ -91,7 +91,7 @@ bool PlaySession::UpdateVisibleNote(Note& note) {
     if (isNewHit || comboSteps >= 1) {
         OnHit(note, comboSteps, isNewHit);
     } else if (note.Judge == JUDGEMENT::None) {
-        if (!note.IsLongMiddle() && switches_.EnableNoteGuide) view_.RenderNoteGuide(note);
+        if (!note.IsLongMiddle() && flags_.EnableNoteGuide) view_.RenderNoteGuide(note);
         if (field_.TouchTrackArea.Contains(note.Pos2d)) BottomNotes.push_back(&note);
     }
     return isNewHit;
@@ -111,16 +111,16 @@ void PlaySession::OnHit(Note& note, int comboSteps, bool isNewHit) {
         CountPlayedNote(note.Judge);
         wasAnyNoteHit_ = true;
     }
-    if (switches_.EnableRaveFx && state_.CurrentFeverState >= FEVER::Fever)
+    if (flags_.EnableRaveFx && state_.CurrentFeverState >= FEVER::Fever)
         view_.SetTopRaveBonus(std::max(state_.Score.CalcIngameScore().raveBonus, 1));
-    if (countsForCombo && switches_.EnableJudgement) {
+    if (countsForCombo && flags_.EnableJudgement) {
         view_.RenderJudgement(note, state_.ComboCount, isNewHit);
         view_.PlaySfx(note.Judge == JUDGEMENT::SuperPerfect ? INGAME_SFX::SUPERPERFECT
                       : note.Judge == JUDGEMENT::Perfect    ? INGAME_SFX::PERFECT
                                                             : INGAME_SFX::GOOD);
     }
-    if (isNewHit && switches_.EnableRaveAndGauge) CalcLifeAndFeverState(note.Judge), RenderGauge();
-    if (switches_.EnableCoolbomb) view_.RenderCoolbomb(note, isNewHit);
+    if (isNewHit && flags_.EnableRaveAndGauge) CalcLifeAndFeverState(note.Judge), RenderGauge();
+    if (flags_.EnableCoolbomb) view_.RenderCoolbomb(note, isNewHit);
     if (longNote) longNote->IsMiss = false;
     hasScoreChanged_ = true;
 }

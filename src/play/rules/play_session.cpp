@@ -23,7 +23,7 @@ PlaySession::PlaySession(const PlaySetup& setup, const SeqContext& context, cons
     : setup_(setup), context_(context), field_(field), view_(view), random_(setup.seed), Touches(16, 16, [](auto&) {
           return std::make_unique<IngameTouch>();
       }) {
-    if (!switches_.IsLogin || !switches_.EnableCardData) setup_.cards = {};
+    if (!flags_.IsLogin || !flags_.EnableCardData) setup_.cards = {};
     constexpr int chartType13K = 113, chartType7K = 107;
     const int chartType = context.Info()->type;
     laneMode_ = chartType == chartType13K ? MODE::_13K : chartType == chartType7K ? MODE::_7K : MODE::_4K;
@@ -68,7 +68,7 @@ void PlaySession::MakeNotes() {
         if (note.IsLongStart()) longInfos_.emplace_back().Create(note, notes_);
 
     LongNotes.reserve(longNoteCount);
-    BottomNotes.reserve(eventCount), renderNotes_.reserve(eventCount), longLines_.reserve(eventCount);
+    BottomNotes.reserve(eventCount), visibleNotes_.reserve(eventCount), longLines_.reserve(eventCount);
 }
 
 // Makes random tap notes special by assigning them to card slots. Never chooses the first tap note, and the last one
@@ -94,7 +94,7 @@ void PlaySession::ChooseSpecialNotes() {
 
 void PlaySession::Reset() {
     for (Note& note : notes_) note.Clear();
-    BottomNotes.clear(), LongNotes.clear(), renderNotes_.clear(), longLines_.clear();
+    BottomNotes.clear(), LongNotes.clear(), visibleNotes_.clear(), longLines_.clear();
     LongL = LongR = nullptr;
     BeforePlayStartEventId = 0;
     secPrev_ = secSinceRenderSide_ = 0;
@@ -132,7 +132,7 @@ void PlaySession::Update(const PlayClock& clock, std::span<const PlayTouch> touc
     deltaSec_ = std::max(clock.sec - secPrev_, 0.f);
     secPrev_ = clock.sec;
     if (clock.isPlaying && setup_.playMode == PLAYMODE_TYPE::Game) UpdateSkills();
-    if (setup_.playMode == PLAYMODE_TYPE::MoviePlayer) return StartMusic();
+    if (setup_.playMode == PLAYMODE_TYPE::MoviePlayer) return StartMusicIfDue();
 
     UpdateInput(touches);
     ReleaseLongNotes();
@@ -144,7 +144,7 @@ void PlaySession::Update(const PlayClock& clock, std::span<const PlayTouch> touc
         secSinceRenderSide_ -= renderSideIntervalSec, view_.RenderSide(clock.beat01);
 }
 
-void PlaySession::StartMusic() {
+void PlaySession::StartMusicIfDue() {
     if (isMusicStarted_ || !clock_.isPlaying) return;
     for (size_t i = BeforePlayStartEventId; i < notes_.size() && notes_[i].SecOrigin <= clock_.sec; ++i)
         if (notes_[i].ObjectId == kMusicObjectId) {

@@ -28,8 +28,8 @@ struct PlayClock {
 };
 
 // Applies the game rules to one play session. Sessions with the same setup, chart and input have the same judgements,
-// score, life and skills. `Update` reports events to the view; `LongLines`, `RenderNotes` and `Tracks` then return what
-// to draw.
+// score, life and skills. `Update` reports events to the view; `LongLines`, `VisibleNotes` and `Tracks` then return
+// what to draw.
 class PlaySession {
 public:
     PlaySession(const PlaySetup& setup, const SeqContext& context, const PlayField& field, PlayView& view);
@@ -69,14 +69,14 @@ public:
         bool isMiss;
     };
     std::span<const LongLine> LongLines() const { return longLines_; }
-    std::span<const Note* const> RenderNotes() const { return renderNotes_; }
+    std::span<const Note* const> VisibleNotes() const { return visibleNotes_; }
 
 private:
     // Setup, skills and music, implemented in play_session.cpp
     void MakeNotes();
     void ChooseSpecialNotes();
     void UpdateSkills();
-    void StartMusic();
+    void StartMusicIfDue();
     int RandomBelow(int count) { return static_cast<int>(random_() % static_cast<uint32_t>(count)); }
 
     // Touches and lanes, implemented in touches.cpp
@@ -85,7 +85,7 @@ private:
     void MakeIngameTouches(std::span<const PlayTouch> inputTouches);
     bool ContainsTrack(IngameTouch& touch);
     bool CanHit(const IngameTouch& touch, const Note& note) const;
-    bool AimAtNote(IngameTouch& touch) const;
+    bool TryAimAtNote(IngameTouch& touch) const;
     void UpdateInputParse(IngameTouch& touch);
     void PressLane(int lane, IngameTouch& touch, TRACK_STATE state);
     void LeaveLane(int lane, IngameTouch& touch, TRACK_STATE state);
@@ -124,7 +124,7 @@ private:
     const SeqContext& context_;
     const PlayField field_;
     PlayView& view_;
-    const PlaySwitches& switches_ = setup_.switches;
+    const PlayFlags& flags_ = setup_.flags;
     std::mt19937 random_;
 
     MODE laneMode_ = MODE::Unknown;
@@ -154,7 +154,7 @@ private:
     std::vector<LongNoteInfo*> LongNotes;  // long notes in view
     LongNoteInfo *LongL = nullptr, *LongR = nullptr;  // long notes held in this frame
     bool isAnyLongNoteHeld_ = false, wasAnyNoteHit_ = false, hasScoreChanged_ = false;
-    std::vector<const Note*> renderNotes_;
+    std::vector<const Note*> visibleNotes_;
     std::vector<LongLine> longLines_;
 };
 

@@ -2,14 +2,14 @@
 
 namespace velmorine {
 
-PlaySwitches PlaySwitches::ForMode(PLAYMODE_TYPE mode, bool isLogin, bool isTutorial) {
-    PlaySwitches switches{.EnableRaveParticle = false, .IsTutorialPlay = isTutorial, .IsLogin = isLogin};
+PlayFlags PlayFlags::ForMode(PLAYMODE_TYPE mode, bool isLogin, bool isTutorial) {
+    PlayFlags flags{.EnableRaveParticle = false, .IsTutorialPlay = isTutorial, .IsLogin = isLogin};
     const bool isCalibration = mode == PLAYMODE_TYPE::AutoSync;
-    switches.EnableHud = switches.EnableCardData = switches.EnableTopScore = switches.EnableMission =
-        switches.EnableRaveAndGauge = switches.EnableRaveFx = !isCalibration;
-    switches.IsSyncMode = switches.IsCustomMode = switches.IsGameSettingAutoSync = isCalibration;
-    switches.IsInvincible = isCalibration || isTutorial;
-    return switches;
+    flags.EnableHud = flags.EnableCardData = flags.EnableTopScore = flags.EnableMission = flags.EnableRaveAndGauge =
+        flags.EnableRaveFx = !isCalibration;
+    flags.IsSyncMode = flags.IsCustomMode = flags.IsGameSettingAutoSync = isCalibration;
+    flags.IsInvincible = isCalibration || isTutorial;
+    return flags;
 }
 
 }

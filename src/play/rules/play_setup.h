@@ -21,7 +21,7 @@ struct IngameCard {
 };
 
 // Features that can be switched on or off for a play session.
-struct PlaySwitches {
+struct PlayFlags {
     bool EnableHud = true, EnableMiss = true, EnableJudgement = true, EnableCoolbomb = true, EnableCoolbombLong = true;
     bool EnableNoteGuide = true, EnableCardData = true, EnableTopScore = true, EnableMission = true;
     bool EnableRaveAndGauge = true;  // whether hits and misses change life and fever
@@ -31,7 +31,7 @@ struct PlaySwitches {
     bool IsGameSettingAutoSync = false;
 
     // Returns the defaults for a mode. The player can't fail in the tutorial or in calibration.
-    static PlaySwitches ForMode(PLAYMODE_TYPE mode, bool isLogin, bool isTutorial);
+    static PlayFlags ForMode(PLAYMODE_TYPE mode, bool isLogin, bool isTutorial);
 };
 
 // A song and the locations of its files.
@@ -51,7 +51,7 @@ struct PlaySetup {
     PLAYMODE_TYPE playMode = PLAYMODE_TYPE::Game;
     GAMELIVEMODE_TYPE liveMode = GAMELIVEMODE_TYPE::IMAGE_MODE;
     std::array<std::optional<IngameCard>, kCardsPerUnit> cards;  // slots may be empty
-    PlaySwitches switches;
+    PlayFlags flags;
 
     static constexpr float SYNC_TIME = 0.04f;  // seconds per step of `noteSync`
     int noteSync = 0;                          // extra delay of the notes on screen, in units of SYNC_TIME

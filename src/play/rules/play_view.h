@@ -12,7 +12,7 @@ public:
     virtual ~PlayView() = default;
 
     virtual void RenderJudgement(const Note&, uint32_t /*combo*/, bool /*isFirst*/) {}
-    virtual void RenderCoolbomb(const Note&, bool /*isFirst*/) {}  // the burst effect of a hit or a combo step
+    virtual void RenderCoolbomb(const Note&, bool /*isNewHit*/) {}  // the burst effect of a hit or a combo step
     virtual void RenderLongCoolbombTouch(int /*lane*/) {}  // called each frame while a long note is held on this lane
     virtual void RenderNoteGuide(const Note&) {}
     virtual void HideNoteGuide(const Note&) {}

@@ -99,7 +99,7 @@ void IngameAutoSync::SetState(STATE state) {
         const float totalSec = TruncateToHundredths(totalSyncSec_.value_or(0));
         TotalSync->text = (totalSec < 0 ? "- " : "+ ") +
                           FormatText(LocaleControl::GetString(GameOptions::secondsTextId), {std::abs(totalSec)});
-        const bool isTutorial = view_->Session().Setup().switches.IsTutorialPlay;
+        const bool isTutorial = view_->Session().Setup().flags.IsTutorialPlay;
         if (isTutorial && std::exchange(isLeagueEventPending_, false))
             view_->DoEvent(IngameView::EVENT::DeprecatedInterface_SendLeague);
     }
@@ -126,10 +126,10 @@ void IngameAutoSync::Update() {
 }
 
 void IngameAutoSync::FollowNotes() {
-    size_t syncNoteCount = 0;
+    size_t nextSyncNoteIndex = 0;
     for (auto& note : view_->Session().Notes()) {
-        if (!note.IsPlayNote || note.IsLongMiddle() || syncNoteCount == SyncNotes.size()) continue;
-        SyncNote& syncNote = *SyncNotes[syncNoteCount++];
+        if (!note.IsPlayNote || note.IsLongMiddle() || nextSyncNoteIndex == SyncNotes.size()) continue;
+        SyncNote& syncNote = *SyncNotes[nextSyncNoteIndex++];
         const bool hadTiming = syncNote.HasTiming();
         syncNote.FollowNote(note, *view_, SyncStart, SyncCenter);
         if (!hadTiming && syncNote.HasTiming())
@@ -192,7 +192,7 @@ host::Routine IngameAutoSync::Leave() {
     Answer<bool> fadedOut;
     Fade::Out({0, 0, 0, 1}, fadeSec, [setDone = fadedOut.MakeCallback()] { setDone(true); }, fadeDepth);
     co_await fadedOut;
-    if (view_->Session().Setup().switches.IsTutorialPlay && !IngameView::IsTutorialNext) {
+    if (view_->Session().Setup().flags.IsTutorialPlay && !IngameView::IsTutorialNext) {
         const auto loadingIndicator = LoadingIndicator::KeepVisible();
         co_await host::Until([] { return IngameView::IsTutorialNext; });
     }

@@ -91,7 +91,7 @@ public:
     UICache WaitCollider;  // blocks the buttons behind PopupPanelObj while the player is leaving the screen
 
 private:
-    const PlaySwitches& Switches() const { return datas_.setup.switches; }
+    const PlayFlags& Flags() const { return datas_.setup.flags; }
     bool IsMoviePlayer() const { return datas_.setup.playMode == PLAYMODE_TYPE::MoviePlayer; }
     // Wraps a member function in a callback that does nothing unless a session is loaded.
     std::function<void()> MakeCallback(void (IngameView::*method)());
@@ -164,7 +164,7 @@ private:
     float musicStartSec_ = 0;  // chart time at which the music starts
     // The number of judged notes at the last request for a hit sound, and how many requests there were since it
     // changed.
-    int lastJudgedCount_ = 0, hitSoundRequests_ = 0;
+    int lastJudgedCount_ = 0, hitSoundRequestCount_ = 0;
     std::vector<PlayTouch> touches_;
 
     static constexpr double kMaxClockGap = 0.001;  // clock readings more than this many seconds apart aren't compared

@@ -19,17 +19,16 @@ void IngameView::Load(IngameLoadingDatas datas) {
     music_.emplace(std::move(datas_.LoadedAudio));
     session_.emplace(datas_.setup, *datas_.LoadedContext, renderer->Field, *renderer);
     MainPanel.SetActive(!IsMoviePlayer()), movie->object().SetActive(IsMoviePlayer());
-    BtnPause->object().SetActive(!Switches().IsSyncMode);
+    BtnPause->object().SetActive(!Flags().IsSyncMode);
     WaitCollider.SetActive(false);
     ClosePopups();
 
     renderer->Load(*session_);
-    renderer->SetBackground(datas_.LoadedBG,
-                            datas_.setup.liveMode == GAMELIVEMODE_TYPE::QV_MODE || Switches().IsSyncMode);
+    renderer->SetBackground(datas_.LoadedBG, datas_.setup.liveMode == GAMELIVEMODE_TYPE::QV_MODE || Flags().IsSyncMode);
     renderer->SetCutinPictures(datas_.LoadedCutins);
     if (datas_.LoadedCollectEventIcon.texture) renderer->SetCollectEventIcon(datas_.LoadedCollectEventIcon);
     if (datas_.LoadedGemData) renderer->SetupSpecialNoteAnimations(*datas_.LoadedGemData);
-    if (Switches().IsSyncMode) AutoSyncRoot->AddChild(host::LoadLayout("play/control/auto_sync"));
+    if (Flags().IsSyncMode) AutoSyncRoot->AddChild(host::LoadLayout("play/control/auto_sync"));
     if (Bezel::Instance) Bezel::Instance->CheckBezelImage(false);  // no frame around the play screen
     host::getKeyPosition = [this](host::Key key) { return FindKeyPosition(key); };
     state_ = STATE::Waiting;
@@ -40,7 +39,7 @@ void IngameView::Load(IngameLoadingDatas datas) {
 // can't be played.
 void IngameView::LoadVideo() {
     const PlaySetup& setup = datas_.setup;
-    hasVideo_ = (setup.liveMode == GAMELIVEMODE_TYPE::MOVIE_MODE || IsMoviePlayer()) && !setup.switches.IsSyncMode &&
+    hasVideo_ = (setup.liveMode == GAMELIVEMODE_TYPE::MOVIE_MODE || IsMoviePlayer()) && !setup.flags.IsSyncMode &&
                 std::filesystem::is_regular_file(setup.song.video);
     renderer->SetVideo(nullptr);
     if (!hasVideo_) return LoadLastSetup();
@@ -65,7 +64,7 @@ void IngameView::Reset() {
     renderer->Clear(*session_);
     renderer->EndRender(*session_, {.isPlaying = false});  // draws the stage before the chart starts
     if (AutoPlayError) autoPlayer_.emplace(*session_, *AutoPlayError, datas_.setup.seed);
-    lastJudgedCount_ = hitSoundRequests_ = 0;
+    lastJudgedCount_ = hitSoundRequestCount_ = 0;
 }
 
 void IngameView::ResyncNotes(float calibration) {

@@ -21,7 +21,7 @@ void IngameView::OnPauseButton() {
 void IngameView::OpenPausePopup() {
     ClosePopups();
     PopupPanelObj.SetActive(true);
-    if (Switches().IsCustomMode) PopupNetworkPauseSync.SetActive(IsOffline());
+    if (Flags().IsCustomMode) PopupNetworkPauseSync.SetActive(IsOffline());
     else (IsOffline() ? PopupNetworkPause : PopupPause).SetActive(true);
     intro->object().visible = false;
     Pause();
@@ -119,7 +119,7 @@ void IngameView::AppSuspend() {
 
 void IngameView::AppResume() {
     IsSuspended = false;
-    const bool shouldResume = Switches().IsCustomMode && state_ == STATE::Running && !PopupNetworkPauseSync.IsActive();
+    const bool shouldResume = Flags().IsCustomMode && state_ == STATE::Running && !PopupNetworkPauseSync.IsActive();
     if (shouldResume) Resume();
 }
 
@@ -133,8 +133,8 @@ void IngameView::PauseWhileUnfocused() {
 
 void IngameView::PushedEscapeKey() {
     if (!IsLoaded() || state_ >= STATE::Stopped) return;
-    const PlaySwitches& switches = Switches();
-    if (switches.IsGameSettingAutoSync || (switches.IsSyncMode && switches.IsTutorialPlay)) return;
+    const PlayFlags& flags = Flags();
+    if (flags.IsGameSettingAutoSync || (flags.IsSyncMode && flags.IsTutorialPlay)) return;
     if (!PopupPanelObj.IsActive() || PopupPauseContinue.IsActive()) OnPauseButton();
     else if (PopupPause.IsActive() || PopupNetworkPause.IsActive()) OnClickContinue();
     else if (PopupGameOver.IsActive() && !Wait::IsActive()) DoEvent(EVENT::SelectMusic);

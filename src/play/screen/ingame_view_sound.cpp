@@ -19,8 +19,8 @@ bool IngameView::ShouldPlaySfx(INGAME_SFX sound) {
     if (sound < INGAME_SFX::GOOD || sound > INGAME_SFX::SUPERPERFECT) return true;
     const auto& counts = session_->State().JudgementCount;
     const int judgedCount = std::accumulate(counts.begin(), counts.end(), 0);
-    if (std::exchange(lastJudgedCount_, judgedCount) != judgedCount) hitSoundRequests_ = 0;
-    return hitSoundRequests_++ % 3 == 0;
+    if (std::exchange(lastJudgedCount_, judgedCount) != judgedCount) hitSoundRequestCount_ = 0;
+    return hitSoundRequestCount_++ % 3 == 0;
 }
 
 void IngameView::PlaySfx(INGAME_SFX sound) {

@@ -28,7 +28,7 @@ static PlaySong SelectedPlaySong() {
 
 PlaySetup SelectedPlaySetup() {
     PlaySetup setup =
-        GameControl::Setup(SelectedPlaySong(), LoginControl::IsLogined(), !TutorialControl::IsCompleted());
+        GameControl::MakePlaySetup(SelectedPlaySong(), LoginControl::IsLogined(), !TutorialControl::IsCompleted());
     setup.cards = InventoryControl::GetIngameCards(setup.song.code);
     return setup;
 }

@@ -158,7 +158,7 @@ TEST_F(LoadingTest, SkipsVideosTooLargeForDevice) {
         SCOPED_TRACE(int(mode) * 10 + video);
         Install();
         const std::string address = std::exchange(NetworkControl::ManifestAddress, movies.Url("/"));
-        LabelledContent::ClearCache();
+        MovieLoader::ClearCache();
         GameControl::PlayMode = mode, GameControl::SelectedMusicLiveMode = GAMELIVEMODE_TYPE::MOVIE_MODE;
         GameControl::SelectedMusicCode = music, GameControl::SelectedLiveVideoCode = video;
         SceneControl::OpenScene(SCENE_TYPE::IngameLoading);
@@ -189,7 +189,7 @@ TEST_F(LoadingTest, CalibrationWaitsForPlayer) {
     ASSERT_TRUE(SceneControl::IsCurrentScene(SCENE_TYPE::IngameLoading));
     EXPECT_TRUE(player.Press("syncButton"));
     ASSERT_TRUE(Reaches(SCENE_TYPE::Ingame));
-    EXPECT_TRUE(IngameView::Instance()->Session().Setup().switches.IsSyncMode);
+    EXPECT_TRUE(IngameView::Instance()->Session().Setup().flags.IsSyncMode);
     GameControl::PlayMode = PLAYMODE_TYPE::Game;
 }
 

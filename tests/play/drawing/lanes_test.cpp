@@ -42,7 +42,7 @@ TEST_F(IngameRendererTest, NotesAppearHalfway) {
     auto& notes = Get<UIBatchSprite>("NoteBatchSprite");
     auto& lines = Get<UIBatchPolySprite>("LineBatchPolySprite");
     RunTo(3.4f);  // notes need 5 s to reach the judgement line, but are only drawn in the second half
-    EXPECT_EQ(session->RenderNotes().size(), 3);
+    EXPECT_EQ(session->VisibleNotes().size(), 3);
     EXPECT_EQ(notes.SpriteRenderCount(), 0);
     RunTo(3.6f);
     EXPECT_EQ(notes.SpriteRenderCount(), 2);

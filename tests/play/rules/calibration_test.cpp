@@ -15,7 +15,7 @@ TEST(Calibration, IgnoresOutliers) {
 
 TEST_F(PlayTest, CalibrationCorrectsLateTouches) {
     setup.playMode = PLAYMODE_TYPE::AutoSync;
-    setup.switches = PlaySwitches::ForMode(setup.playMode, true, false);
+    setup.flags = PlayFlags::ForMode(setup.playMode, true, false);
     for (int i = 1; i <= 6; ++i) AddNote(static_cast<float>(i), 0);
     Start();
     const auto play = [&] {

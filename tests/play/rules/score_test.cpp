@@ -65,16 +65,15 @@ TEST_F(ScoreTest, FeverRisesAndEndsWithMiss) {
 TEST_F(ScoreTest, GameOverIsReportedOnce) {
     struct Case {
         const char* name;
-        PlaySwitches switches;
+        PlayFlags flags;
         int gameOverCount;
     };
     for (int i = 0; i < 15; ++i) AddNote(static_cast<float>(i + 1), 0);
-    for (auto& [name, switches, expectedCount] :
+    for (auto& [name, flags, expectedCount] :
          {Case{"a normal session", {.IsLogin = true}, 1},
-          Case{"the tutorial", PlaySwitches::ForMode(PLAYMODE_TYPE::Game, true, true), 0},
-          Case{"not signed in", {}, 0}}) {
+          Case{"the tutorial", PlayFlags::ForMode(PLAYMODE_TYPE::Game, true, true), 0}, Case{"not signed in", {}, 0}}) {
         SCOPED_TRACE(name);
-        setup.switches = switches, now = 0, gameOverCount = 0;
+        setup.flags = flags, now = 0, gameOverCount = 0;
         session.reset(), Start();
         RunTo(20);
         EXPECT_EQ(gameOverCount, expectedCount);

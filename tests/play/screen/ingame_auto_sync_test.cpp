@@ -8,7 +8,7 @@ struct CalibrationTest : ScreenTest {
     CalibrationTest() {
         GameControl::Calibration = 0.07f;
         setup.playMode = PLAYMODE_TYPE::AutoSync;
-        setup.switches = PlaySwitches::ForMode(setup.playMode, true, false);
+        setup.flags = PlayFlags::ForMode(setup.playMode, true, false);
         Open();
         EXPECT_TRUE(RunUntil(STATE::ReadyToStart));
         player.Run();

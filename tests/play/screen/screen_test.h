@@ -31,7 +31,7 @@ struct ScreenTest : ChartsOnGameClock, ShellTest {
         host::Device::hasLocalServer = host::Device::multiTouch = true;
         chart.Track(4320).Text("layout 113").Note(96, 13, 0, 1);  // the chart lasts 4.5 s at 120 BPM
         setup.song = {.title = "Song", .sound = Write("song", WriteVorbis(4, [](double) { return 0.1f; }))};
-        setup.switches.IsLogin = true;
+        setup.flags.IsLogin = true;
         setup.cards[0] = IngameCard{.Score = 1000, .Energy = 40};
     }
     ~ScreenTest() override {
