@@ -143,14 +143,14 @@ private:
 };
 
 std::vector<std::string> ListFiles(const fs::path& checkout, const std::string& path, const std::string& extension) {
-    std::vector<std::string> files;
+    std::vector<std::string> filePaths;
     if (fs::is_regular_file(checkout / path)) return {path};
     if (fs::is_directory(checkout / path))
         for (auto& entry : fs::recursive_directory_iterator(checkout / path))
             if (entry.is_regular_file() && entry.path().string().ends_with(extension))
-                files.push_back(entry.path().lexically_relative(checkout));
-    std::ranges::sort(files);
-    return files;
+                filePaths.push_back(entry.path().lexically_relative(checkout));
+    std::ranges::sort(filePaths);
+    return filePaths;
 }
 
 // Hashes a step's source code. A builder that is older than this code adds its own timestamp, so that its outdated
@@ -159,11 +159,11 @@ Hash HashSources(const fs::path& checkout, const Step& step) {
     Hash hash;
     const fs::path builderPath = fs::read_symlink("/proc/self/exe");
     for (auto& path : step.sourcePaths) {
-        const auto files = ListFiles(checkout, path, "");
-        if (files.empty()) throw std::runtime_error("no source files in " + path);
-        for (auto& file : files) {
-            hash.Add(ReadFile(checkout / file));
-            if (fs::last_write_time(checkout / file) > fs::last_write_time(builderPath))
+        const auto filePaths = ListFiles(checkout, path, "");
+        if (filePaths.empty()) throw std::runtime_error("no source files in " + path);
+        for (auto& filePath : filePaths) {
+            hash.Add(ReadFile(checkout / filePath));
+            if (fs::last_write_time(checkout / filePath) > fs::last_write_time(builderPath))
                 hash.Add(std::to_string(fs::last_write_time(builderPath).time_since_epoch().count()));
         }
     }

@@ -22,17 +22,18 @@ constexpr const char* servedFolder = "server/live/";
 
 std::vector<File> MakeTables(const BuildContext& context, const std::string& encryptionKey) {
     std::string errors;
-    const std::map<std::string, std::string> rowsBySheet = WriteTables(context, errors);
-    if (errors.empty()) CheckTables(rowsBySheet, errors);
+    const std::map<std::string, std::string> jsonBySheet = WriteTables(context, errors);
+    if (errors.empty()) CheckTables(jsonBySheet, errors);
     if (!errors.empty()) throw std::runtime_error(errors);
     std::vector<File> files;
     std::vector<server::PackedSheet> packedSheets;
     auto recurringSheets = nlohmann::json::array();
-    for (auto& [sheetName, rows] : rowsBySheet) {
+    for (auto& [sheetName, rowsJson] : jsonBySheet) {
         const std::string assetName = fmt::format("{:08x}", server::VersionOf(sheetName));
-        packedSheets.push_back({sheetName, server::VersionOf(rows), assetName});
-        files.push_back({servedFolder + ("asset/" + assetName) + ".json.gz", server::PackRows(encryptionKey, rows)});
-        if (rows.find(server::EVERY_DAYS) != rows.npos) recurringSheets.push_back(sheetName);
+        packedSheets.push_back({sheetName, server::VersionOf(rowsJson), assetName});
+        files.push_back(
+            {servedFolder + ("asset/" + assetName) + ".json.gz", server::PackRows(encryptionKey, rowsJson)});
+        if (rowsJson.find(server::EVERY_DAYS) != rowsJson.npos) recurringSheets.push_back(sheetName);
     }
     files.push_back({std::string("server/") + server::RECURRING_SHEETS_PATH, recurringSheets.dump()});
     const std::string packedList = server::PackSheetList(packedSheets);

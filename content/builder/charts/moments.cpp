@@ -38,10 +38,10 @@ bool IsChorus(const Section& section) { return section.name.starts_with("chorus"
 
 // Returns a part's notes in a section, except those before `firstTapTime`.
 std::vector<ScoreNote> TappableNotes(const Score& score, const Section& section, const Part& part) {
-    const int sectionEnd = section.tick + section.bars * ticksPerBar;
+    const int sectionEndTick = section.tick + section.bars * ticksPerBar;
     std::vector<ScoreNote> tappableNotes;
     for (auto& note : part.notes)
-        if (note.tick >= section.tick && note.tick < sectionEnd && score.ToSeconds(note.tick) >= firstTapTime)
+        if (note.tick >= section.tick && note.tick < sectionEndTick && score.ToSeconds(note.tick) >= firstTapTime)
             tappableNotes.push_back(note);
     return tappableNotes;
 }

@@ -72,11 +72,11 @@ void RaiseSolos(Sound& sound, const Score& score, const Part& part, double songS
     if (part.kind != Part::Melody || part.level >= 0) return;
     for (auto& section : score.sections) {
         const auto partNames = SplitWords(section.taps);
-        const auto leadPartName = std::ranges::find_if(partNames, [&](auto& name) {
+        const auto foundLeadName = std::ranges::find_if(partNames, [&](auto& name) {
             const Part* namedPart = score.FindPart(name);
             return namedPart && namedPart->kind == Part::Melody;
         });
-        if (leadPartName == partNames.end() || *leadPartName != part.name) continue;
+        if (foundLeadName == partNames.end() || *foundLeadName != part.name) continue;
         const double start = songStart + score.ToSeconds(section.tick),
                      end = songStart + score.ToSeconds(section.tick + section.bars * ticksPerBar);
         constexpr double fadeInSeconds = 0.02, fadeOutSeconds = 0.1;  // before and after the section
@@ -118,20 +118,21 @@ class RenderingResources {
 public:
     explicit RenderingResources(double seconds)
         : bufferMegabytes_(seconds * sampleRate * 8 / 1e6), memory_(MegabytesFor(1)) {
-        activeRenderings++;
+        activeRenderingCount++;
     }
-    ~RenderingResources() { activeRenderings--; }
-    size_t ReserveParallelParts(ptrdiff_t remainingParts) {
-        const int availableCores = int(std::thread::hardware_concurrency()) / activeRenderings;
-        int parallelParts = std::clamp(availableCores, 1, int(remainingParts));
-        while (!memory_.Resize(MegabytesFor(parallelParts))) parallelParts--;  // one part always fits, so this ends
-        return size_t(parallelParts);
+    ~RenderingResources() { activeRenderingCount--; }
+    size_t ReserveParallelParts(ptrdiff_t remainingPartCount) {
+        const int availableCoreCount = int(std::thread::hardware_concurrency()) / activeRenderingCount;
+        int parallelPartCount = std::clamp(availableCoreCount, 1, int(remainingPartCount));
+        while (!memory_.Resize(MegabytesFor(parallelPartCount)))
+            parallelPartCount--;  // one part always fits, so this ends
+        return size_t(parallelPartCount);
     }
 
 private:
     // The mix, its reverb and its echo each need a buffer, and each part that is rendered in parallel needs two.
-    int MegabytesFor(int parallelParts) const { return int((3 + 2 * parallelParts) * bufferMegabytes_); }
-    static inline std::atomic<int> activeRenderings = 0;
+    int MegabytesFor(int parallelPartCount) const { return int((3 + 2 * parallelPartCount) * bufferMegabytes_); }
+    static inline std::atomic<int> activeRenderingCount = 0;
     const double bufferMegabytes_;
     MemoryReservation memory_;
 };
@@ -146,8 +147,8 @@ Sound MixParts(const Score& score, double songStart, double totalSeconds, Render
     std::deque<std::future<Sound>> pendingParts;
     auto nextToRender = score.parts.begin();
     for (auto part = score.parts.begin(); part != score.parts.end(); ++part) {
-        const size_t parallelParts = resources.ReserveParallelParts(score.parts.end() - part);
-        for (; nextToRender != score.parts.end() && pendingParts.size() < parallelParts; ++nextToRender)
+        const size_t parallelPartCount = resources.ReserveParallelParts(score.parts.end() - part);
+        for (; nextToRender != score.parts.end() && pendingParts.size() < parallelPartCount; ++nextToRender)
             pendingParts.push_back(std::async(std::launch::async, [&, &part = *nextToRender] {
                 return RenderPart(score, part, songStart, totalSeconds, kickTimes);
             }));

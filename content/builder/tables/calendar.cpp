@@ -52,16 +52,16 @@ void ExpandMonths(Sheet& sheet, const char* yearColumn, const char* dayColumn) {
 // Expands rows for weekdays (1 for Monday) into one row per date.
 void ExpandWeekdays(Sheet& sheet, const char* dateColumn) {
     using namespace std::chrono;
-    const Column weekday{"weekday", ""};
+    const Column weekdayColumn{"weekday", ""};
     const std::vector<Row> weekdayRows = std::exchange(sheet.rows, {});
     const sys_days end = year(LastYear()) / December / last;
     for (sys_days day = year(firstYear) / January / 1; day <= end; day += days(1))
         for (const Row& row : weekdayRows) {
-            if (row.cells.at(weekday) != std::to_string(std::chrono::weekday(day).iso_encoding())) continue;
+            if (row.cells.at(weekdayColumn) != std::to_string(std::chrono::weekday(day).iso_encoding())) continue;
             const year_month_day date = day;
             Row& copy = sheet.rows.emplace_back(row);
             copy.code = std::to_string(sheet.rows.size());
-            copy.cells.erase(weekday);
+            copy.cells.erase(weekdayColumn);
             copy.cells[{dateColumn, "date"}] =
                 fmt::format("{}-{:02}-{:02}", int(date.year()), unsigned(date.month()), unsigned(date.day()));
         }

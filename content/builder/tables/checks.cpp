@@ -35,17 +35,17 @@ public:
     }
 
 private:
-    template <class T> std::map<int, T> ReadRows(const char* sheet) const {
+    template <class T> std::map<int, T> ReadRows(const char* sheetName) const {
         std::vector<T> rows;
         std::string ignored;  // errors in the JSON were already reported by WriteTables()
-        if (const auto text = tables_.find(sheet); text != tables_.end())
-            ParseJson(ValueOf(rows), text->second, ignored);
+        if (const auto found = tables_.find(sheetName); found != tables_.end())
+            ParseJson(ValueOf(rows), found->second, ignored);
         std::map<int, T> rowsByCode;
         for (T& row : rows) rowsByCode.emplace(int(KeyOf(row)), row);
         return rowsByCode;
     }
-    void Require(bool isValid, const char* sheet, int code, std::string_view message) {
-        if (!isValid) errors_ += fmt::format("\n  {} {}: {}", sheet, code, message);
+    void Require(bool isValid, const char* sheetName, int code, std::string_view message) {
+        if (!isValid) errors_ += fmt::format("\n  {} {}: {}", sheetName, code, message);
     }
 
     // The game also uses artist codes as indices, so they must be 0, 1, 2 and so on.
@@ -55,8 +55,8 @@ private:
         for (auto& [code, artist] : ReadRows<ArtistData>("artistdata")) {
             Require(code == expectedCode++, "artistdata", code, "codes must be 0, 1, 2 … without gaps");
             Require(artist.chartCode == code, "artistdata", code, "chartCode must be the same as the code");
-            const auto chart = charts.find(code);
-            Require(chart != charts.end() && chart->second.artistID == code, "cardalbumchartdata", code,
+            const auto foundChart = charts.find(code);
+            Require(foundChart != charts.end() && foundChart->second.artistID == code, "cardalbumchartdata", code,
                     "each artist needs a row here with the same code and artistID");
         }
     }
@@ -64,20 +64,21 @@ private:
     void CheckCards() {
         const auto artists = ReadRows<ArtistData>("artistdata");
         const auto albums = ReadRows<AlbumData>("albumdata");
-        std::map<int, int> cardCounts;  // number of cards per artist
+        std::map<int, int> cardCountsByArtist;
         for (auto& [code, card] : ReadRows<CardData>("carddata")) {
-            const auto artist = artists.find(card.artist);
-            const auto album = albums.find(card.album);
-            const bool hasArtistAndAlbum = artist != artists.end() && album != albums.end();
+            const auto foundArtist = artists.find(card.artist);
+            const auto foundAlbum = albums.find(card.album);
+            const bool hasArtistAndAlbum = foundArtist != artists.end() && foundAlbum != albums.end();
             Require(hasArtistAndAlbum, "carddata", code, "the artist or album of the card is missing");
-            Require(!hasArtistAndAlbum || artist->second.index < album->second.equipableSlot, "carddata", code,
+            Require(!hasArtistAndAlbum || foundArtist->second.index < foundAlbum->second.equipableSlot, "carddata",
+                    code,
                     "the album has no place for this artist: its equipableSlot must be greater than her orderIndex");
-            ++cardCounts[card.artist];
+            ++cardCountsByArtist[card.artist];
         }
-        std::set<int> profileArtists;
-        for (auto& [code, profile] : ReadRows<ProfileData>("profiledata")) profileArtists.insert(profile.artist);
-        for (const int artist : profileArtists)
-            Require(cardCounts[artist] > 1, "artistdata", artist,
+        std::set<int> profileArtistCodes;
+        for (auto& [code, profile] : ReadRows<ProfileData>("profiledata")) profileArtistCodes.insert(profile.artist);
+        for (const int artistCode : profileArtistCodes)
+            Require(cardCountsByArtist[artistCode] > 1, "artistdata", artistCode,
                     "she needs at least two cards, because new players may receive the second one");
     }
 
@@ -114,9 +115,9 @@ private:
                         "cardExp must be 0 at the last level, and only there");
                 exp += row.cardExp;
             }
-            const auto grade = grades.find(curveKey.second);
-            Require(grade != grades.end() && grade->second.maxLevel == level, "cardbalancedata", curve.back().code,
-                    "the last level must be the maxLevel of the grade in cardgradedata");
+            const auto foundGrade = grades.find(curveKey.second);
+            Require(foundGrade != grades.end() && foundGrade->second.maxLevel == level, "cardbalancedata",
+                    curve.back().code, "the last level must be the maxLevel of the grade in cardgradedata");
         }
         for (auto& [code, card] : ReadRows<CardData>("carddata"))
             for (auto& [grade, row] : grades)
@@ -153,8 +154,8 @@ private:
     }
 
     // The server grants the enabled entries of `item`, but the game displays the rewardCounts. Both must match.
-    template <class T> void CheckPrizes(const char* sheet) {
-        for (auto& [code, row] : ReadRows<T>(sheet)) {
+    template <class T> void CheckPrizes(const char* sheetName) {
+        for (auto& [code, row] : ReadRows<T>(sheetName)) {
             std::vector<RewardEntry> rewards;
             std::string ignored;  // text that can't be parsed grants no reward
             ParseJson(ValueOf(rewards), row.item, ignored);
@@ -166,7 +167,7 @@ private:
             if constexpr (requires { row.rewardCount6; })
                 shownQuantities.insert(shownQuantities.end(), {row.rewardCount4, row.rewardCount5, row.rewardCount6});
             std::erase_if(shownQuantities, [](std::optional<int> count) { return count.value_or(0) == 0; });
-            Require(std::ranges::equal(grantedQuantities, shownQuantities), sheet, code,
+            Require(std::ranges::equal(grantedQuantities, shownQuantities), sheetName, code,
                     "the rewardCounts must be the quantities in item, in the same order");
         }
     }
@@ -212,26 +213,26 @@ void CheckTables(const std::map<std::string, std::string>& tables, std::string& 
 }
 
 void CheckSongs(const BuildContext& context, const Sheets& sheets, std::string& errors) {
-    std::set<std::string> listedSongs;
+    std::set<std::string> listedSongNames;
     for (auto& sheet : sheets.all) {
         if (sheet.name != "musicdata") continue;
         for (auto& row : sheet.rows) {
-            const auto soundCell = row.cells.find({"sound", "file"});
+            const auto foundSound = row.cells.find({"sound", "file"});
             const auto require = [&](bool isValid, std::string_view message) {
                 if (!isValid) errors += fmt::format("\n  musicdata {}: {}", row.code, message);
             };
-            require(soundCell != row.cells.end(), "content/songs/group.json has no song with this code");
+            require(foundSound != row.cells.end(), "content/songs/group.json has no song with this code");
             require(row.cells.contains({"orderIndex", ""}),
                     "the song has no row in content/tables/music/musicdata.csv");
-            if (soundCell == row.cells.end()) continue;
+            if (foundSound == row.cells.end()) continue;
             require(row.cells.contains({"albumCode", ">albumdata"}),
                     "no album in content/songs/group.json contains the song");
-            listedSongs.insert(std::filesystem::path(soundCell->second).stem().stem());
+            listedSongNames.insert(std::filesystem::path(foundSound->second).stem().stem());
         }
     }
-    for (auto& score : context.FindFiles("content/songs", ".score"))
-        if (!listedSongs.contains(std::filesystem::path(score).stem()))
-            errors += fmt::format("\n  {}: the song has no entry in content/songs/group.json", score);
+    for (auto& scorePath : context.FindFiles("content/songs", ".score"))
+        if (!listedSongNames.contains(std::filesystem::path(scorePath).stem()))
+            errors += fmt::format("\n  {}: the song has no entry in content/songs/group.json", scorePath);
 }
 
 }

@@ -18,8 +18,8 @@ const Row* FindRow(const Sheets& sheets, std::string_view sheetName, const std::
 
 std::string GetCell(const Row* row, const char* columnName) {
     if (!row) return "";
-    const auto cell = row->cells.find({columnName, ""});
-    return cell == row->cells.end() ? "" : cell->second;
+    const auto found = row->cells.find({columnName, ""});
+    return found == row->cells.end() ? "" : found->second;
 }
 
 bool CanGrant(const Sheets& sheets, const std::string& sourceSheet, const std::string& itemCode) {
