@@ -43,10 +43,10 @@ void FetchSmallFiles(benchmark::State& state) {
     host::Scene scene;
     for (auto _ : state) {
         std::vector<host::WebRequest> runningRequests;
-        for (int nextFile = 0, finishedCount = 0; finishedCount < kFileCount; scene.RunFrame(0)) {
+        for (int nextFileIndex = 0, finishedCount = 0; finishedCount < kFileCount; scene.RunFrame(0)) {
             finishedCount += std::erase_if(runningRequests, [](auto& request) { return request.isFinished(); });
-            while (runningRequests.size() < 4 && nextFile < kFileCount)
-                runningRequests.emplace_back(host::WebCall{.url = server.Url(nextFile++)});
+            while (runningRequests.size() < 4 && nextFileIndex < kFileCount)
+                runningRequests.emplace_back(host::WebCall{.url = server.Url(nextFileIndex++)});
         }
     }
 }

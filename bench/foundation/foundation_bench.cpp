@@ -73,15 +73,16 @@ BENCHMARK(IteratePool)->Name("Iterate/pool");
 BENCHMARK(IterateArray)->Name("Iterate/array");
 
 static void NotifyTenReceivers(State& state) {
-    int calls = 0;
+    int callCount = 0;
     std::vector<Subscription> subscriptions;
     for (int i = 0; i < 10; ++i)
-        subscriptions.push_back(UpdateTunnel::Add("com.corvanthel.update.mark", [&](const Areas&) { ++calls; }));
-    const long allocationsBefore = allocations;
+        subscriptions.push_back(
+            UpdateTunnel::Add("com.corvanthel.update.mark", [&](const MenuNames&) { ++callCount; }));
+    const long allocationCountBefore = allocationCount;
     for (auto _ : state) UpdateTunnel::Notify("com.corvanthel.update.mark");
     state.counters["allocations"] =
-        benchmark::Counter(allocations - allocationsBefore, benchmark::Counter::kAvgIterations);
-    benchmark::DoNotOptimize(calls);
+        benchmark::Counter(allocationCount - allocationCountBefore, benchmark::Counter::kAvgIterations);
+    benchmark::DoNotOptimize(callCount);
 }
 BENCHMARK(NotifyTenReceivers);
 

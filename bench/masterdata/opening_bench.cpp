@@ -19,7 +19,7 @@ constexpr int rowsPerSheet = 300;  // 20,100 rows across all 67 sheets
 
 // Returns all sheets, packed as on the content server. Empty text fields are filled with URLs.
 static const std::vector<std::string>& PackedSheets() {
-    static const auto packed = [] {
+    static const auto packedSheets = [] {
         std::string rowsJson;
         for (int code = 1; code <= rowsPerSheet; ++code)
             rowsJson += fmt::format("{}{{\"code\":{}}}", code > 1 ? "," : "", code);
@@ -28,14 +28,16 @@ static const std::vector<std::string>& PackedSheets() {
             const auto rows = sheet.createRows();
             std::string errors;
             rows->Read("[" + rowsJson + "]", errors);
-            std::string text = rows->Write();
-            for (size_t position = 0, i = 0; (position = text.find(":\"\"", position)) != text.npos; ++i)
-                text.insert(position + 2, fmt::format("https://content.velmorine.example/{}.bytes?v=3", i));
-            files.push_back(GZipCompressor::Compress(*CipherSimple::encrypt(key, text)));
+            std::string tableJson = rows->Write();
+            for (size_t position = 0, urlNumber = 0; (position = tableJson.find(":\"\"", position)) != tableJson.npos;
+                 ++urlNumber)
+                tableJson.insert(position + 2,
+                                 fmt::format("https://content.velmorine.example/{}.bytes?v=3", urlNumber));
+            files.push_back(GZipCompressor::Compress(*CipherSimple::encrypt(key, tableJson)));
         }
         return files;
     }();
-    return packed;
+    return packedSheets;
 }
 
 static void OpenAllTables(State& state) {

@@ -32,13 +32,13 @@ static const std::vector<int64_t>& TextCodes() {
 
 template <class LookUp> static void MeasureLookups(State& state, LookUp lookUp) {
     const auto& codes = TextCodes();
-    const long allocationsBefore = allocations;
+    const long allocationCountBefore = allocationCount;
     size_t nextIndex = 0;
     for (auto _ : state) {
         benchmark::DoNotOptimize(lookUp(codes[nextIndex]));
         if (++nextIndex == codes.size()) nextIndex = 0;
     }
-    state.counters["allocations"] = allocations - allocationsBefore;
+    state.counters["allocations"] = allocationCount - allocationCountBefore;
 }
 
 static void LookUpText(State& state) {

@@ -50,13 +50,13 @@ static void UpdateChart(State& state) {  // with about 200 events in view
     SeqSequencer sequencer;
     if (!context.OpenFromMemory(DenseChart()) || !sequencer.Open(context, 50'000, 256)) return;
     sequencer.Play();
-    const long allocationsBefore = allocations;
+    const long allocationCountBefore = allocationCount;
     for (auto _ : state) {
         sequencer.Update();
         benchmark::DoNotOptimize(sequencer.Measure01() + sequencer.Beat01());
         sequencer.ViewEvent(0, sequencer.Tick() + 4800, false, 50'000 / 23);
     }
-    state.counters["allocations"] = static_cast<double>(allocations - allocationsBefore);
+    state.counters["allocations"] = static_cast<double>(allocationCount - allocationCountBefore);
     state.counters["inView"] = static_cast<double>(sequencer.ViewEventList.size());
     PlatformClock::now = realClock;
     sequencer.Close(), context.Close(), seq::seq_close();
@@ -64,7 +64,7 @@ static void UpdateChart(State& state) {  // with about 200 events in view
 BENCHMARK(UpdateChart);
 
 // Plays 32 sounds at once for one second of simulated time. The result shows the CPU load: 50 ms means 5% of a core.
-static void PlaySounds(State& state, bool streaming) {
+static void PlaySounds(State& state, bool isStreaming) {
     double now = 0;
     const auto realClock = std::exchange(PlatformClock::now, [&] { return now; });
     Output::testSink = [](auto frames) { benchmark::DoNotOptimize(frames.data()); };
@@ -78,7 +78,7 @@ static void PlaySounds(State& state, bool streaming) {
                       }));
     std::vector<std::unique_ptr<MinaAudio>> sounds;
     for (int i = 0; i < 32; ++i) {
-        if (i == 0 || streaming) sounds.push_back(MinaAudio::OpenOneshot(path, streaming));
+        if (i == 0 || isStreaming) sounds.push_back(MinaAudio::OpenOneshot(path, isStreaming));
         sounds.back()->Play(0.1f, 0.5, static_cast<float>(i) / 5, true);
     }
     for (auto _ : state)

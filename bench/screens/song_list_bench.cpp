@@ -32,10 +32,10 @@ static void ScrollSongList(benchmark::State& state) {
         scene.RunFrame(1 / 60.0, draw);
     };
     for (int i = 0; i < 2 * songCount * 60 / 25 + 100; ++i) scrollFrame();
-    const long allocationsBefore = allocations;
+    const long allocationCountBefore = allocationCount;
     for (auto _ : state) scrollFrame();
     state.counters["allocations"] =
-        benchmark::Counter(double(allocations - allocationsBefore), benchmark::Counter::kAvgIterations);
+        benchmark::Counter(double(allocationCount - allocationCountBefore), benchmark::Counter::kAvgIterations);
 }
 BENCHMARK(ScrollSongList)->ArgName("songs")->Arg(10)->Arg(1000);
 

@@ -23,13 +23,13 @@ struct Ranking {
         std::filesystem::remove_all(folder);
         return folder;
     }
-    static std::vector<LeaderboardEntry> Neighbours() {
+    static std::vector<LeaderboardEntry> ComputerPlayers() {
         std::vector<LeaderboardEntry> entries;
         for (int i = 0; i < 60; ++i) entries.push_back({-1 - i, i * 800, i});
         return entries;
     }
     Store store{ClearFolder(std::filesystem::temp_directory_path() / "velmorine_ranked_bench")};
-    Leaderboard leaderboard{store, "event", Neighbours()};
+    Leaderboard leaderboard{store, "event", ComputerPlayers()};
 };
 Ranking& SharedRanking() {
     static Ranking ranking;

@@ -4,7 +4,7 @@
 #include <new>
 
 void* operator new(size_t size) {
-    allocations.fetch_add(1, std::memory_order_relaxed);
+    allocationCount.fetch_add(1, std::memory_order_relaxed);
     if (void* memory = std::malloc(size)) return memory;
     throw std::bad_alloc();
 }

@@ -1,4 +1,4 @@
 #pragma once
 #include <atomic>
 
-inline std::atomic<long> allocations = 0;  // calls to operator new(size_t) in all threads since the program started
+inline std::atomic<long> allocationCount = 0;  // calls to operator new(size_t) in all threads since the program started

@@ -18,10 +18,10 @@ static void MeasureFrames(State& state, Scene& scene) {
     Canvas canvas;
     const auto draw = [&] { canvas.Draw(scene.root, window); };
     for (int i = 0; i < 3; ++i) scene.RunFrame(1 / 60.0, draw);
-    const long allocationsBefore = allocations;
+    const long allocationCountBefore = allocationCount;
     for (auto _ : state) scene.RunFrame(1 / 60.0, draw);
     state.counters["allocations"] =
-        benchmark::Counter(allocations - allocationsBefore, benchmark::Counter::kAvgIterations);
+        benchmark::Counter(allocationCount - allocationCountBefore, benchmark::Counter::kAvgIterations);
     state.counters["quads"] = canvas.batcher.quadCount();
 }
 
@@ -35,13 +35,13 @@ static SceneObject& AddPanel(Scene& scene) {
 struct Notes : Component {
     UIBatchSprite* sprites;
     UIBatchSpriteSorter* sorter;
-    int count = 0, frame = 0;
+    int noteCount = 0, frame = 0;
     void Update() override {
         ++frame;
         sorter->BeginUpdate(), sprites->BeginUpdate();
-        for (int i = 0; i < count; ++i) {
+        for (int i = 0; i < noteCount; ++i) {
             const float distance = (i * 37 + frame) % 600;
-            auto& note = sprites->RenderSprite(20'000'000 - i * 7919 % count * 100);
+            auto& note = sprites->RenderSprite(20'000'000 - i * 7919 % noteCount * 100);
             note.UpdatePosition({i % 13 * 80 - 480.f, 300 - distance}, {distance * 0.1f, distance * 0.05f});
             if (const int spriteIndex = (i + frame / 5) % 3; note.sprIdx != spriteIndex)
                 note.UpdateUV(*sprites, spriteIndex);
@@ -54,12 +54,14 @@ struct Notes : Component {
 static void DrawBatchedSprites(State& state) {
     Scene scene;
     auto object = std::make_unique<SceneObject>();
-    const int count = state.range(0);
-    auto& sprites = object->Add<UIBatchSprite>(
-        [&](auto& component) { component.SpriteNames = {"star", "white", "dot"}, component.SpriteMaxCount = count; });
-    auto& sorter = object->Add<UIBatchSpriteSorter>([&](auto& component) { component.RectangleMaxNum = count; });
-    object->Add<Notes>(
-        [&](auto& component) { component.sprites = &sprites, component.sorter = &sorter, component.count = count; });
+    const int noteCount = state.range(0);
+    auto& sprites = object->Add<UIBatchSprite>([&](auto& component) {
+        component.SpriteNames = {"star", "white", "dot"}, component.SpriteMaxCount = noteCount;
+    });
+    auto& sorter = object->Add<UIBatchSpriteSorter>([&](auto& component) { component.RectangleMaxNum = noteCount; });
+    object->Add<Notes>([&](auto& component) {
+        component.sprites = &sprites, component.sorter = &sorter, component.noteCount = noteCount;
+    });
     AddPanel(scene).AddChild(std::move(object));
     MeasureFrames(state, scene);
 }
