@@ -34,7 +34,7 @@ host::Routine TermsAndPolicyPresenter::Run() {
         co_return CloseWithoutResult();
     }
     TermsAndPolicyPopup::Param param;
-    param.terms = SplitTerms(terms), param.policy = SplitTerms(policy);
+    param.terms = SplitLegalText(terms), param.policy = SplitLegalText(policy);
     for (int headingIndex : {0, 1})
         param.messages.push_back(LocaleControl::GetString(termsTextId, LocaleType::Message, headingIndex));
     param.agree = LocaleControl::GetString(agreeTextId);

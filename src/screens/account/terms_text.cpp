@@ -19,7 +19,7 @@ static std::string Trim(std::string_view text) {
     return std::string(text.substr(begin, text.find_last_not_of(whitespace) - begin + 1));
 }
 
-std::array<std::string, 3> SplitTerms(const std::string& text) {
+std::array<std::string, 3> SplitLegalText(const std::string& text) {
     const size_t partLength = Utf16Length(text) / 3;
     const size_t idealCuts[] = {ToByteOffset(text, partLength), ToByteOffset(text, 2 * partLength)};
     const auto findCut = [&](size_t idealCut, size_t searchEnd) {

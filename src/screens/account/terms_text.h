@@ -5,6 +5,6 @@
 namespace velmorine {
 
 // Splits a long text into three parts for TermsAndPolicyPopup, usually at line breaks.
-std::array<std::string, 3> SplitTerms(const std::string& text);
+std::array<std::string, 3> SplitLegalText(const std::string& text);
 
 }

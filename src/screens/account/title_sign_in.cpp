@@ -109,7 +109,7 @@ host::Routine TitleScene::AutoLogin() {
         co_return Main();
     }
     NetworkControl::StoreServerType();
-    co_await ProvidePresenter::ShowAll(loginResult.provides);
+    co_await ProvidePresenter::ShowAll(loginResult.rewards);
     LoadGame();
 }
 

@@ -23,8 +23,8 @@ host::Routine PreloadGoalImages(int16_t songCode) {
         PreloadControl::AddDownloadPath(preloadKey, album->ImageLargePath());
     for (const Difficult difficulty : {Difficult::EASY, Difficult::NORMAL, Difficult::HARD})
         if (const MusicGoal* goals = song ? song->GetMusicGoalData(difficulty) : nullptr)
-            for (const auto& icon : goals->IconImagePathList())
-                if (icon) PreloadControl::AddDownloadPath(preloadKey, icon);
+            for (const auto& iconPath : goals->IconImagePathList())
+                if (iconPath) PreloadControl::AddDownloadPath(preloadKey, iconPath);
     co_await PreloadControl::PreloadTexture(preloadKey);
 }
 

@@ -11,10 +11,10 @@ namespace velmorine {
 
 using Presenter = PresenterFactory::Type;
 
-template <Presenter type> static void OpenForSongWithVideos() {
+template <Presenter presenter> static void OpenForSongWithVideos() {
     for (const Song* song : MusicDataWrapper::DisplayList())
         if (song->LiveVideoDatas().size() > 1) GameControl::SelectedMusicCode = song->Code();
-    PresenterFactory::Open(type);
+    PresenterFactory::Open(presenter);
 }
 
 void RegisterLiveVideos() {

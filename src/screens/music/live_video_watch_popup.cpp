@@ -42,7 +42,7 @@ void WatchLiveVideoPopup::OnPopupDidStart() {
 void WatchLiveVideoPopup::OnRefresh() {
     Popup::OnRefresh();
     const auto& cellParams = GetParam<Param>().cellParams;
-    nothing->SetActive(cellParams.empty());
+    emptyNotice->SetActive(cellParams.empty());
     list->Show<WatchLiveVideoCellView>(int(cellParams.size()), [this](WatchLiveVideoCellView& cell, int index) {
         cell.SetData(GetParam<Param>().cellParams[size_t(index)], [this] {
             DoEvent(TouchEvent::Start);

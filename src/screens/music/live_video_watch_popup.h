@@ -42,7 +42,7 @@ public:
         using Self = WatchLiveVideoPopup;
         Popup::VisitFields(visit), visit("musicAlbum", &Self::musicAlbum), visit("albumPanel", &Self::albumPanel);
         visit("albumName", &Self::albumName), visit("musicName", &Self::musicName);
-        visit("ticketText", &Self::ticketText), visit("list", &Self::list), visit("nothing", &Self::nothing);
+        visit("ticketText", &Self::ticketText), visit("list", &Self::list), visit("nothing", &Self::emptyNotice);
     }
 
 private:
@@ -50,7 +50,7 @@ private:
     void OnRefresh() override;
 
     Ref<host::RawImage> musicAlbum;
-    Ref<host::SceneObject> albumPanel, nothing;  // `nothing`: shown if there are no videos
+    Ref<host::SceneObject> albumPanel, emptyNotice;  // `emptyNotice`: shown if there are no videos
     Ref<FlowTitle> albumName, musicName;
     Ref<host::Text> ticketText;
     Ref<host::List> list;

@@ -49,7 +49,7 @@ host::Routine MusicRankingPresenter::Run() {
 }
 
 void MusicRankingPresenter::BindEvents(MusicRankingPopup& popup) {
-    const auto requestRanking = [this, &popup](Difficult difficult) { popup.Start(GetRanking(&popup, difficult)); };
+    const auto requestRanking = [this, &popup](Difficult difficult) { popup.Start(LoadRanking(&popup, difficult)); };
     const auto requestHallOfFame = [this, &popup] { popup.Start(GetHallOfFame(&popup)); };
     popup.BindEvent(MusicRankingPopup::Event::UpdateMusicRanking,
                     [this, requestRanking] { requestRanking(viewDifficult); });
@@ -67,7 +67,7 @@ void MusicRankingPresenter::BindEvents(MusicRankingPopup& popup) {
     popup.BindEvent(MusicRankingPopup::Event::TheFirst, [&popup] { ShowNameCard(popup, 0); });
 }
 
-host::Routine MusicRankingPresenter::GetRanking(Ref<MusicRankingPopup> popup, Difficult difficult) {
+host::Routine MusicRankingPresenter::LoadRanking(Ref<MusicRankingPopup> popup, Difficult difficult) {
     const Song* song = MusicDataWrapper::GetData(songCode_);
     if (!song || !song->HasChart(difficult)) difficult = firstOpenDifficult;
     const auto loadingIndicator = LoadingIndicator::KeepVisible();

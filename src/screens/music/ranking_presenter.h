@@ -10,7 +10,7 @@ class MusicRankingPresenter : public IPresenter {
     host::Routine Run() override;
     void BindEvents(MusicRankingPopup& popup);
     static RankingView::Param GetMusicRankingData(int rankIndex);
-    host::Routine GetRanking(Ref<MusicRankingPopup> popup, Difficult difficult);
+    host::Routine LoadRanking(Ref<MusicRankingPopup> popup, Difficult difficult);
     host::Routine GetHallOfFame(Ref<MusicRankingPopup> popup);
     static void ShowNameCard(MusicRankingPopup& popup, int rankIndex);
 

@@ -15,7 +15,7 @@
 
 namespace velmorine {
 
-static host::Async<bool> ShowLoginBonusResult(int responseCode) {
+static host::Async<bool> TryShowLoginBonusResult(int responseCode) {
     constexpr int alreadyClaimedTextId = 7002, wrongDateTextId = 7003;
     LoadingIndicator::Complete();  // hides the lobby's loading indicator, which would cover the popups
     if (responseCode == ResponseCode::OK) co_await ProvidePresenter::ShowAll("tapjoyReward");
@@ -35,7 +35,7 @@ static host::Routine ClaimLoginBonus(std::function<void()> onComplete) {
 void RegisterPlatformScreens() {
     host::Register<ADPopup>("ADPopup");
     PresenterFactory::Register<ADPresenter>(PresenterFactory::Type::AD);
-    TapJoyLoginBonusControl::showResult = &ShowLoginBonusResult;
+    TapJoyLoginBonusControl::showResult = &TryShowLoginBonusResult;
     Placements::rewardHandlers[TapJoyLoginBonusControl::TapJoyLoginBonusName] = [](auto onComplete) {
         CoroutineTaskManager::AddTask(ClaimLoginBonus(std::move(onComplete)));
     };

@@ -85,10 +85,10 @@ LinkRoutine UpdatePlayer(DeepLink) {
 LinkRoutine SignInAgain(DeepLink) {
     constexpr int restartTextId = 6048;
     LoadingIndicator::Active();
-    const LoginResult login = co_await LoginControl::LoginAuto();
+    const LoginResult loginResult = co_await LoginControl::LoginAuto();
     LoadingIndicator::Complete();
-    if (login.code == ResponseCode::OK) {
-        co_await ProvidePresenter::ShowAll(login.provides);
+    if (loginResult.code == ResponseCode::OK) {
+        co_await ProvidePresenter::ShowAll(loginResult.rewards);
         co_return co_await OpenScene(SCENE_TYPE::Lobby);
     }
     co_await ViewControl::OpenNotice1BtnPopup(restartTextId);

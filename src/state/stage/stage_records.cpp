@@ -33,7 +33,7 @@ const Record* StageRecords::GetRecord(int16_t songCode) { return Records::TryFin
 
 int StageRecords::GetRecordStar(int16_t songCode, Difficult difficulty) {
     const Record* record = GetRecord(songCode);
-    return record ? StarsOf(*record, difficulty) : 0;
+    return record ? GetStarCount(*record, difficulty) : 0;
 }
 
 bool StageRecords::SetRecord_ForClient(int16_t songCode, int score, int64_t timeMs, std::optional<ScoreGrade> easy,

@@ -19,11 +19,11 @@ TEST(TermsTextTest, SplitsIntoThirdsAtLineBreaks) {
         {"가나다라마바", {"가나", "다라", "마바"}},
         {"🎵🎵🎵", {"🎵", "🎵", "🎵"}},
     };
-    for (auto& [text, pieces] : cases) EXPECT_EQ(SplitTerms(text), pieces) << text;
+    for (auto& [text, pieces] : cases) EXPECT_EQ(SplitLegalText(text), pieces) << text;
 
     std::string text(3000, 'x');
     text[500] = text[1050] = text[1500] = text[2010] = text[2500] = '\n';
-    const Pieces pieces = SplitTerms(text);
+    const Pieces pieces = SplitLegalText(text);
     EXPECT_EQ(pieces[0].size(), 1050u);
     EXPECT_EQ(pieces[1].size(), 959u);
     EXPECT_EQ(pieces[2].size(), 989u);

@@ -261,7 +261,7 @@ TEST_F(CalendarTest, WelcomesReturningPlayerUntilLastGift) {
     ASSERT_TRUE(popup);
     const auto& days = *popup->object().GetInChildren<host::List>();
     popup->JumpToDataIndex(-1, false);
-    EXPECT_EQ(days.Position(), days.LargestPosition());
+    EXPECT_EQ(days.Position(), days.MaxPosition());
     Popup::Focused()->OnBack(), Popup::Focused()->OnBack();
     player.Run(1);
     EXPECT_EQ(TakeMethods(), "comebackAttendanceTakeReward ") << "the back key takes the gift, but only once";

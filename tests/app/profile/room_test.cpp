@@ -227,8 +227,8 @@ TEST_F(RoomTest, ChatFollowsNewLinesUnlessScrolledUp) {
     EXPECT_EQ(list.count(), 2) << "no new lines appear while a popup is open";
     Popup::CloseAll(true), player.Run(7.5);
     player.SaveScreenshot("room_chat");
-    EXPECT_GT(list.LargestPosition(), 0);
-    EXPECT_NEAR(list.Position(), list.LargestPosition(), 1);
+    EXPECT_GT(list.MaxPosition(), 0);
+    EXPECT_NEAR(list.Position(), list.MaxPosition(), 1);
     list.SetPosition(0), player.Run(1.6);
     EXPECT_EQ(list.Position(), 0) << "must not scroll while the player reads earlier lines";
 }

@@ -48,7 +48,7 @@ void CardUpgradeGuidePopup::FillCell(CardUpgradeGuideCellView& cell, int cellInd
 void CardUpgradeGuidePopup::Update() {
     const bool showsList = layoutOther->object().isSelfActive();
     left->SetActive(showsList && layoutOther->Position() > 1);
-    right->SetActive(showsList && layoutOther->Position() < layoutOther->LargestPosition() - 1);
+    right->SetActive(showsList && layoutOther->Position() < layoutOther->MaxPosition() - 1);
 }
 
 }

@@ -14,7 +14,7 @@ void LeagueWeeklyRankingListView::JumpToDataIndex(int dataIndex, bool isTween) {
     if (dataIndex < 0) return;
     constexpr int visibleRowCount = 5;
     if (dataIndex < scroller->count() - visibleRowCount) scroller->JumpToItem(dataIndex, isTween);
-    else scroller->SetPosition(scroller->LargestPosition());
+    else scroller->SetPosition(scroller->MaxPosition());
 }
 
 }

@@ -85,6 +85,6 @@ void RewardInfoPopup::OnClickTabLock(host::Button& button) {
     DoEvent(TouchEvent::ClickTabLock, {.number = double(button.object().tag)});
 }
 
-void RewardInfoPopup::Update() { scrollBottomBackground->SetActive(list->Position() < list->LargestPosition() - 1); }
+void RewardInfoPopup::Update() { scrollBottomBackground->SetActive(list->Position() < list->MaxPosition() - 1); }
 
 }

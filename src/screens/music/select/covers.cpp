@@ -95,8 +95,8 @@ host::Routine Covers::Load() {
 
 const Covers::AlbumCovers& Covers::Find(const AlbumInfo* album) const {
     static const AlbumCovers noCovers;
-    const auto entry = coversByAlbum_.find(album);
-    return entry == coversByAlbum_.end() ? noCovers : entry->second;
+    const auto found = coversByAlbum_.find(album);
+    return found == coversByAlbum_.end() ? noCovers : found->second;
 }
 
 }

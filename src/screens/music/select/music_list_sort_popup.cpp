@@ -5,13 +5,13 @@
 
 namespace velmorine {
 
-static int ToggleFlag(size_t index) { return index ? 1 << (index - 1) : 0; }
+static int GetToggleFlag(size_t index) { return index ? 1 << (index - 1) : 0; }
 
 // Turns on the toggle for `flags`. Only one toggle can be on, so if several flags are set, the last one wins.
 static void SelectToggle(const std::vector<Ref<host::Toggle>>& toggles, int flags) {
     size_t selectedIndex = 0;
     for (size_t i = 0; i < toggles.size(); ++i)
-        if ((ToggleFlag(i) & ~flags) == 0) selectedIndex = i;
+        if ((GetToggleFlag(i) & ~flags) == 0) selectedIndex = i;
     for (size_t i = 0; i < toggles.size(); ++i) toggles[i]->SetWithoutNotifying(i == selectedIndex);
 }
 
@@ -32,7 +32,7 @@ void MusicListSortPopup::OnChoose(host::Toggle& toggle) {
          {std::pair(&sortToggles, &result.sort), std::pair(&attributeToggles, &result.attributes),
           std::pair(&clearToggles, &result.clear)})
         for (size_t i = 0; i < toggles->size(); ++i)
-            if ((*toggles)[i] == &toggle) *selectedFlag = ToggleFlag(i);
+            if ((*toggles)[i] == &toggle) *selectedFlag = GetToggleFlag(i);
 }
 
 host::Routine MusicListSortPresenter::Run() {

@@ -30,7 +30,7 @@ static constexpr int songLockedTextId = 7031;
 
 host::Routine SelectMusicScene::OpenSong(int16_t songCode) {
     const Song* song = MusicDataWrapper::GetData(songCode);
-    if (!SelectSong(song)) co_return;
+    if (!TrySelectSong(song)) co_return;
     GameControl::PlayMode = PLAYMODE_TYPE::Game;
     if (SelectMusicControl::isLock(*song, selectDiffcult)) {
         co_await ViewControl::OpenNotice1BtnPopup(songLockedTextId);
@@ -81,7 +81,7 @@ void SelectMusicScene::ShowInfo() {
                       .albumName = album ? album->Name() : "",
                       .musicAttribute = song->data.attribute,
                       .difficult = selectDiffcult,
-                      .star = record ? StarsOf(*record, selectDiffcult) : 0,
+                      .star = record ? GetStarCount(*record, selectDiffcult) : 0,
                       .topRecordParam = RecordView::MakeParam(topEntry),
                       .myRecordParam = RecordView::MakeParam(SelectMusicControl::GetSelectMusicMyInfo()),
                       .isLock = SelectMusicControl::isLock(*song, selectDiffcult),
@@ -163,7 +163,7 @@ host::Routine SelectMusicScene::StartLiveVideo() {
 }
 
 host::Routine SelectMusicScene::WatchLive() {
-    if (!SelectHighlightedSong()) co_return;
+    if (!TrySelectHighlightedSong()) co_return;
     PlaySound(PopupSoundType::Select);
     if (!(co_await PresenterFactory::Run(Presenter::WatchLiveVideo)).isOk) co_return;
     {
@@ -189,9 +189,9 @@ host::Routine SelectMusicScene::GoToIngame() {
     GameControl::SelectedLiveVideoCode = LiveVideoControl::SelectedVideoCode();
     MusicPreview::playPreview = {};
     preview_.StopPreviewWithFadeOut(0.7f);
-    Answer<bool> isFadedOut;
-    Fade::Out({0, 0, 0, 1}, 0.5f, [setDone = isFadedOut.MakeCallback()] { setDone(true); });
-    co_await isFadedOut;
+    Answer<bool> fadedOut;
+    Fade::Out({0, 0, 0, 1}, 0.5f, [setDone = fadedOut.MakeCallback()] { setDone(true); });
+    co_await fadedOut;
     GameControl::SelectedAlbumCode = selectAlbumCode;
     SceneControl::OpenScene(SCENE_TYPE::IngameLoading);
 }

@@ -81,7 +81,7 @@ void SelectMusicScene::BindViews() {
     mainView.BindEvent(MainEvent::WatchLive, [this] { Start(WatchLive()); });
     mainView.BindEvent(MainEvent::Sort, [this] { Start(OpenSortPopup()); });
     mainView.BindEvent(MainEvent::Start, [this] {
-        if (!SelectHighlightedSong()) return;
+        if (!TrySelectHighlightedSong()) return;
         PlaySound(PopupSoundType::Select);
         Start(OpenSong(GameControl::SelectedMusicCode));
     });
@@ -173,7 +173,7 @@ void SelectMusicScene::EnterMain() {
     SelectMusicControl::UpdateMusicGameModeList();
     if (const auto forcedIndex = std::exchange(SelectMusicControl::ForcedSelectMusicIndex, {})) {
         SelectMusicControl::Refresh_DisplaySortList(selectDiffcult);
-        SelectSong(SelectMusicControl::GetDisplayData(*forcedIndex));
+        TrySelectSong(SelectMusicControl::GetDisplayData(*forcedIndex));
     }
 
     view().SetHeadline(LocaleControl::GetString(chooseSongTextId));
@@ -215,8 +215,8 @@ void SelectMusicScene::RefreshMainView() {
 void SelectMusicScene::ShowSongList() {
     SelectMusicControl::Refresh_DisplaySortList(selectDiffcult);
     const auto& songs = SelectMusicControl::DisplaySortList();
-    const auto selectedSong = std::ranges::find(songs, SelectedSong());
-    if (selectedSong != songs.end()) selectedIndex_ = int(selectedSong - songs.begin());
+    const auto found = std::ranges::find(songs, SelectedSong());
+    if (found != songs.end()) selectedIndex_ = int(found - songs.begin());
     view().SelectMusicMain().ViewButton(!songs.empty(), false);
     view().SelectMusicMain().ViewNoMusicListMessage(songs.empty());
     view().ResetAnimNormalizedTime(), view().SetColor(selectDiffcult);
@@ -233,7 +233,7 @@ const SelectMusicListCellView::Param* SelectMusicScene::GetCellParam(int index) 
     cellParam_.code = song->Code(), cellParam_.title = song->MusicName(), cellParam_.cover = covers_.SmallCover(album);
     if (album) cellParam_.albumName = album->Name();
     else cellParam_.albumName.clear();
-    cellParam_.star = record ? StarsOf(*record, selectDiffcult) : 0, cellParam_.difficult = selectDiffcult;
+    cellParam_.star = record ? GetStarCount(*record, selectDiffcult) : 0, cellParam_.difficult = selectDiffcult;
     cellParam_.attribute = song->data.attribute;
     cellParam_.isLock = SelectMusicControl::isLock(*song, selectDiffcult);
     cellParam_.isEvent = song->IsEvent(TimeControl::CurrentTime());
@@ -243,13 +243,13 @@ const SelectMusicListCellView::Param* SelectMusicScene::GetCellParam(int index) 
     return &cellParam_;
 }
 
-bool SelectMusicScene::SelectSong(const Song* song) {
+bool SelectMusicScene::TrySelectSong(const Song* song) {
     if (song) GameControl::SelectedMusicCode = song->Code(), selectAlbumCode = song->AlbumCode();
     return song;
 }
 
 void SelectMusicScene::ChangeMusic() {
-    if (!SelectHighlightedSong()) return;
+    if (!TrySelectHighlightedSong()) return;
     selectedIndex_ = SongListView().SelectedIndex();
     const AlbumInfo* album = HighlightedSong()->Album();
     view().SelectMusicMain().ChangeMusic(*GetCellParam(selectedIndex_), covers_.LargeCover(album),
@@ -258,7 +258,7 @@ void SelectMusicScene::ChangeMusic() {
 }
 
 void SelectMusicScene::ChangeAlbumImage() {
-    AlbumInfo* album = SelectHighlightedSong() ? HighlightedSong()->Album() : nullptr;
+    AlbumInfo* album = TrySelectHighlightedSong() ? HighlightedSong()->Album() : nullptr;
     if (!album) return;
     PlaySound(PopupSoundType::Select);
     album->UpdateImageLargePathOfIndex();
@@ -291,17 +291,17 @@ host::Routine SelectMusicScene::Unlock() {
     PlaySound(PopupSoundType::Select);
     if ((co_await PresenterFactory::Run(Presenter::MusicUnlock, MusicUnlockParam{song->Code()})).isOk) {
         if (IsIn(StateType::Info)) co_return view().SelectMusicInfo().UnlockMusicComplete();
-        SelectSong(song);  // the list may have scrolled to another song in the meantime
+        TrySelectSong(song);  // the list may have scrolled to another song in the meantime
         co_return ShowSongList();
     }
     const Song* previousSong = SelectMusicControl::GetMustClearMusic(*song, selectDiffcult);
     SelectMusicControl::ResetFiltersIfHidden(previousSong, selectDiffcult);
-    SelectSong(previousSong);
+    TrySelectSong(previousSong);
     IsIn(StateType::Info) ? ReturnToMain() : ShowSongList();
 }
 
 host::Routine SelectMusicScene::ShowGoals() {
-    if (!SelectHighlightedSong()) co_return;
+    if (!TrySelectHighlightedSong()) co_return;
     PlaySound(PopupSoundType::Select);
     SongListView().IsSortPopup = true;
     co_await PresenterFactory::Run(

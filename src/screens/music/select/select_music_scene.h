@@ -37,8 +37,8 @@ private:
     const SelectMusicListCellView::Param* GetCellParam(int index);
     Song* HighlightedSong() const { return SelectMusicControl::GetDisplayData(SongListView().SelectedIndex()); }
     Song* SelectedSong() const { return MusicDataWrapper::GetData(GameControl::SelectedMusicCode); }
-    bool SelectSong(const Song* song);  // also selects its album; false if `song` is null
-    bool SelectHighlightedSong() { return SelectSong(HighlightedSong()); }
+    bool TrySelectSong(const Song* song);  // also selects its album; false if `song` is null
+    bool TrySelectHighlightedSong() { return TrySelectSong(HighlightedSong()); }
     void ChangeMusic();
     void ChangeDifficult(int difficult);
     void ChangeAlbumImage();

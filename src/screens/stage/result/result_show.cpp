@@ -99,7 +99,7 @@ host::Routine ResultScene::PlayVoice() {
     playVoiceId_ = SoundControl::PlayVoice(voiceUrl);
     if (playVoiceId_ < 0) co_return;
     View().EnableVoiceSkipBtn(true);
-    const BgmPlayer::VolumeReduction loweredMusic(SoundFx::BGM_LOW_VOLUME);
+    const BgmPlayer::VolumeReduction musicVolumeReduction(SoundFx::BGM_LOW_VOLUME);
     co_await host::Until([this] { return SoundFx::GetStatus(playVoiceId_) != MinaAudio::MINA_STATE_PLAYING; });
     playVoiceId_ = -1;
     View().EnableVoiceSkipBtn(false);
