@@ -105,7 +105,7 @@ static void PlayAndDrawFrame(benchmark::State& state) {
     SongLoop songLoop;
     if (!songLoop.Open()) return state.SkipWithError("can't open the chart or the layout");
     std::vector<float> frameTimes;
-    size_t totalDrawCalls = 0;
+    size_t totalDrawCallCount = 0;
     double cpuMilliseconds = 0;
     for (auto _ : state) {
         for (int skippedFrameCount = 0; skippedFrameCount < 19; ++skippedFrameCount)
@@ -118,14 +118,14 @@ static void PlayAndDrawFrame(benchmark::State& state) {
         frameTimes.push_back(std::chrono::duration<float, std::milli>(Clock::now() - startTime).count());
         state.SetIterationTime(frameTimes.back() / 1e3);
         cpuMilliseconds += static_cast<double>(std::clock() - cpuStart) / CLOCKS_PER_SEC * 1e3;
-        totalDrawCalls += songLoop.canvas.batcher.drawCallCount();
+        totalDrawCallCount += songLoop.canvas.batcher.drawCallCount();
     }
     std::ranges::sort(frameTimes);
     state.counters["median_ms"] = frameTimes[frameTimes.size() / 2];
     state.counters["worst_in_100_ms"] = frameTimes[frameTimes.size() * 99 / 100];
     // Average CPU time per frame, summed over all threads. Other running programs affect it less than elapsed time.
     state.counters["all_cores_ms"] = cpuMilliseconds / static_cast<double>(frameTimes.size());
-    state.counters["drawCalls"] = static_cast<double>(totalDrawCalls / frameTimes.size());
+    state.counters["drawCalls"] = static_cast<double>(totalDrawCallCount / frameTimes.size());
 }
 BENCHMARK(PlayAndDrawFrame)
     ->Args({1280, 720})

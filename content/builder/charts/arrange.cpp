@@ -79,7 +79,7 @@ public:
                         if (auto extendedFingering = ExtendFingering(fingering, moments[i], nextTime, hand, lane))
                             candidates.push_back(std::move(*extendedFingering));
             if (candidates.empty()) {
-                const size_t droppedIndex = FindLeastImportantMoment(moments, i, fingerings[0].get());
+                const size_t droppedIndex = FindLeastImportantMomentIndex(moments, i, fingerings[0].get());
                 moments.erase(moments.begin() + ptrdiff_t(droppedIndex));
                 while (sections.size() > 1 && sections.back().momentIndex >= droppedIndex) sections.pop_back();
                 i = sections.back().momentIndex - 1, fingerings = {sections.back().fingering};
@@ -128,8 +128,8 @@ private:
     }
 
     // Compares the current moment with the latest one that each hand played. Returns the index of the least important.
-    static size_t FindLeastImportantMoment(const std::vector<Moment>& moments, size_t currentIndex,
-                                           const Fingering* fingering) {
+    static size_t FindLeastImportantMomentIndex(const std::vector<Moment>& moments, size_t currentIndex,
+                                                const Fingering* fingering) {
         size_t leastImportantIndex = currentIndex;
         std::array<bool, 2> isHandFound = {};
         for (size_t i = currentIndex; i-- > 0 && !(isHandFound[0] && isHandFound[1]);
