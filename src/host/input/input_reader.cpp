@@ -43,7 +43,7 @@ const Input& InputReader::ReadInput(Vec2 windowSize) {
     PollEvents();
     Input::now = nextInput_;
     Input::now.touches = fingers_.UpdateTouches(Device::multiTouch);
-    Input::now.otherButtonTouches = otherButtons_.UpdateTouches(true);
+    Input::now.otherButtonTouches = otherButtonTouches_.UpdateTouches(true);
     nextInput_ = {.mouse = nextInput_.mouse,
                   .heldKeys = nextInput_.heldKeys,
                   .composition = nextInput_.composition,
@@ -71,8 +71,8 @@ void InputReader::HandleEvent(const SDL_Event& event) {
         const Vec2 at = mousePosition(event.x, event.y);
         nextInput_.mouse = at;
         if (button == SDL_BUTTON_LEFT) fingers_.AddEvent({phase, 0, at, eventTime});
-        if (button == SDL_BUTTON_RIGHT) otherButtons_.AddEvent({phase, Touch::kRightButton, at, eventTime});
-        if (button == SDL_BUTTON_MIDDLE) otherButtons_.AddEvent({phase, Touch::kMiddleButton, at, eventTime});
+        if (button == SDL_BUTTON_RIGHT) otherButtonTouches_.AddEvent({phase, Touch::kRightButton, at, eventTime});
+        if (button == SDL_BUTTON_MIDDLE) otherButtonTouches_.AddEvent({phase, Touch::kMiddleButton, at, eventTime});
     };
     switch (event.type) {
         case SDL_QUIT: nextInput_.quit = true; break;
@@ -171,7 +171,7 @@ void InputReader::SetSuspended(bool suspended) {
     (suspended ? nextInput_.suspended : nextInput_.resumed) = true;
     if (!suspended) return;
     fingers_.CancelAll(Clock::monotonicTime());
-    otherButtons_.CancelAll(Clock::monotonicTime());
+    otherButtonTouches_.CancelAll(Clock::monotonicTime());
 }
 
 }

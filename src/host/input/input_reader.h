@@ -24,7 +24,7 @@ private:
     void SetKeyState(size_t key, bool isDown);
     void SetSuspended(bool suspended);
 
-    Fingers fingers_, otherButtons_;
+    Fingers fingers_, otherButtonTouches_;
     Input nextInput_;
     Vec2 windowSize_;
     std::string undeliveredText_;  // composed text that the input method may still deliver
