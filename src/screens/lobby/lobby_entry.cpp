@@ -25,7 +25,7 @@
 // Steps that run one after another when the player enters the lobby, such as showing rewards and notices.
 namespace velmorine {
 
-using Step = host::Async<bool>;
+using StepResult = host::Async<bool>;
 
 host::Routine LobbyScene::RunEntrySteps() {
     for (auto step : {&LobbyScene::SetStateTutorial,
@@ -52,37 +52,37 @@ host::Routine LobbyScene::RunEntrySteps() {
 }
 
 // Runs a step, but cancels it after 30 seconds without an open popup or web page, so that the next step can run.
-Step LobbyScene::RunStep(Step (LobbyScene::*step)()) {
+StepResult LobbyScene::RunStep(StepResult (LobbyScene::*step)()) {
     constexpr double timeoutSeconds = 30;
-    const auto stepResult = std::make_shared<std::optional<bool>>();
-    const Ref<host::Job> stepRoutine = Start([](LobbyScene* self, auto step, auto stepResult) -> host::Routine {
-        *stepResult = co_await (self->*step)();
-    }(this, step, stepResult));
+    const auto shouldContinue = std::make_shared<std::optional<bool>>();
+    const Ref<host::Job> stepJob = Start([](LobbyScene* self, auto step, auto shouldContinue) -> host::Routine {
+        *shouldContinue = co_await (self->*step)();
+    }(this, step, shouldContinue));
     double timeoutStartTime = host::Clock::realTime;
-    while (stepRoutine) {
+    while (stepJob) {
         if (Popup::IsShown() || WebviewManager::IsShow()) timeoutStartTime = host::Clock::realTime;
         if (host::Clock::realTime - timeoutStartTime > timeoutSeconds) {
             Log("lobby: cancelled a step that took too long in state {}", State());
-            stepRoutine->Stop();
+            stepJob->Stop();
             co_return true;
         }
         co_await host::NextFrame();
     }
     // If the step ended without a result, for example because the game is restarting, skip the remaining steps.
-    co_return stepResult->value_or(false);
+    co_return shouldContinue->value_or(false);
 }
 
-template <class Param = Record> static Step RunPresenter(PresenterFactory::Type presenter, Param param = {}) {
+template <class Param = Record> static StepResult RunPresenter(PresenterFactory::Type presenter, Param param = {}) {
     co_await PresenterFactory::Run(presenter, std::move(param));
     co_return true;
 }
 
-Step LobbyScene::SetStateTutorial() {
+StepResult LobbyScene::SetStateTutorial() {
     SetState(StateType::Tutorial);
     return RunPresenter(Presenter::Tutorial);
 }
 
-Step LobbyScene::SetStateHelp() {
+StepResult LobbyScene::SetStateHelp() {
     SetState(StateType::Help);
     co_await PresenterFactory::Run(Presenter::TutorialHelp, TutorialHelpParam{TutorialHelpControl::STATE::Lobby});
     if (TutorialControl::isTutorialFisrtLobby)
@@ -90,12 +90,12 @@ Step LobbyScene::SetStateHelp() {
     co_return true;
 }
 
-Step LobbyScene::SetStateCheckBeginnerMission() {
+StepResult LobbyScene::SetStateCheckBeginnerMission() {
     co_await BeginnerMissionControl::CheckStatus();
     co_return true;
 }
 
-Step LobbyScene::SetLeagueWeekly() {
+StepResult LobbyScene::SetLeagueWeekly() {
     SetState(StateType::LeagueWeeklyTutorial);
     if (LeagueWeeklyControl::IsOpened()) co_return true;
     const auto loadingIndicator = LoadingIndicator::KeepVisible();
@@ -103,16 +103,18 @@ Step LobbyScene::SetLeagueWeekly() {
     co_return true;
 }
 
-Step LobbyScene::SetStateLeagueWeeklyReward() {
+StepResult LobbyScene::SetStateLeagueWeeklyReward() {
     SetState(StateType::LeagueWeeklyReward);
     co_await PresenterFactory::Run(Presenter::LeagueWeeklyReward);
     co_await MarathonEventControl::CheckStatus();
     co_return true;
 }
 
-Step LobbyScene::SetStateMaratonEventRankingReward() { return RunPresenter(Presenter::MarathonEventRankingResult); }
+StepResult LobbyScene::SetStateMaratonEventRankingReward() {
+    return RunPresenter(Presenter::MarathonEventRankingResult);
+}
 
-Step LobbyScene::SetRankingEventTutorial() {
+StepResult LobbyScene::SetRankingEventTutorial() {
     SetState(StateType::RankingEventTutorial);
     if (RankingEventControl::IsOpened()) co_return true;
     const auto loadingIndicator = LoadingIndicator::KeepVisible();
@@ -120,12 +122,12 @@ Step LobbyScene::SetRankingEventTutorial() {
     co_return true;
 }
 
-Step LobbyScene::SetStateRankingEventReward() {
+StepResult LobbyScene::SetStateRankingEventReward() {
     SetState(StateType::RankingEventReward);
     return RunPresenter(Presenter::RankingEventReward);
 }
 
-Step LobbyScene::SetStateTitleJackEventResult() {
+StepResult LobbyScene::SetStateTitleJackEventResult() {
     SetState(StateType::TitleJackEventResult);
     co_await TitleJackEventControl::GetStatus();
     if (TitleJackEventControl::Status != TitleJackEventStatus::RESULT_PERIOD) co_return true;
@@ -143,57 +145,57 @@ Step LobbyScene::SetStateTitleJackEventResult() {
     co_return true;
 }
 
-Step LobbyScene::SetStateAppointMusic() {
+StepResult LobbyScene::SetStateAppointMusic() {
     SetState(StateType::AppointMusic);
     co_return true;
 }
 
-Step LobbyScene::SetStateAttendance() {
+StepResult LobbyScene::SetStateAttendance() {
     SetState(StateType::Attendance);
     return RunPresenter(Presenter::Attendance, AttendanceParam{.forceOpened = false});
 }
 
-Step LobbyScene::SetStateEventAttendance() {
+StepResult LobbyScene::SetStateEventAttendance() {
     SetState(StateType::EventAttendance);
     return RunPresenter(Presenter::EventAttendance, AttendanceParam{.forceOpened = false});
 }
 
-Step LobbyScene::SetStateComebackAttendance() {
+StepResult LobbyScene::SetStateComebackAttendance() {
     SetState(StateType::ComebackAttendance);
     return RunPresenter(Presenter::ComebackAttendance);
 }
 
-Step LobbyScene::SetStateMembership() {
+StepResult LobbyScene::SetStateMembership() {
     SetState(StateType::Membership);
     co_await PresenterFactory::Run(Presenter::MembershipCheck, MembershipCheckParam{});
     UpdateTunnel::Notify("com.corvanthel.update.membership");
     co_return true;
 }
 
-Step LobbyScene::SetStateNotice() {
+StepResult LobbyScene::SetStateNotice() {
     SetState(StateType::Notice);
     if (!(co_await PresenterFactory::Run(Presenter::Notice)).isOk) co_return false;
     co_await MessageControl::GetUnreadWebNoticeMessage();
     co_return true;
 }
 
-Step LobbyScene::SetStateComebackUserStore() {
+StepResult LobbyScene::SetStateComebackUserStore() {
     SetState(StateType::ComebackUserStore);
     return RunPresenter(Presenter::ComebackUserStore);
 }
 
-Step LobbyScene::SetStateConditionStore() {
+StepResult LobbyScene::SetStateConditionStore() {
     SetState(StateType::ConditionStore);
     StoreControl::ConditionIncrease(PrintSight::Lobby, ActionType::Entry);
     return RunPresenter(Presenter::ConditionStore);
 }
 
-Step LobbyScene::SetStateCardUpgradeGuide() {
+StepResult LobbyScene::SetStateCardUpgradeGuide() {
     SetState(StateType::CardUpgradeGuide);
     co_return true;
 }
 
-Step LobbyScene::SetStateMessage() {
+StepResult LobbyScene::SetStateMessage() {
     SetState(StateType::Message);
     const auto loadingIndicator = LoadingIndicator::KeepVisible();
     CardBookControl::getUnlockableBenefitCardList();
@@ -207,7 +209,7 @@ Step LobbyScene::SetStateMessage() {
     co_return true;
 }
 
-Step LobbyScene::SetUrlscheme() {
+StepResult LobbyScene::SetUrlscheme() {
     URLSchemeReceiver::Follow();
     co_return true;
 }

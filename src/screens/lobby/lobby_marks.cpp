@@ -19,13 +19,13 @@
 namespace velmorine {
 
 void LobbyScene::SubscribeToUpdates() {
-    const auto subscribe = [this](const char* updateKey, std::function<void(const Areas&)> handler) {
-        subscriptions_.push_back(UpdateTunnel::Add(updateKey, [this, handler = std::move(handler)](auto& areas) {
-            if (SceneViewComponent) handler(areas);  // the view may already be destroyed
+    const auto subscribe = [this](const char* updateKey, std::function<void(const MenuNames&)> handler) {
+        subscriptions_.push_back(UpdateTunnel::Add(updateKey, [this, handler = std::move(handler)](auto& menuNames) {
+            if (SceneViewComponent) handler(menuNames);  // the view may already be destroyed
         }));
     };
     subscribe("com.corvanthel.update.news", [this](auto&) { OnUpdateNews(); });
-    subscribe(NewMark::Update, [this](auto& areas) { OnUpdateNewMark(areas); });
+    subscribe(NewMark::Update, [this](auto& menuNames) { OnUpdateNewMark(menuNames); });
     subscribe(UserEvent::Advancement, [this](auto&) {
         view().SetAdvancement(UserControl::CanAdvancement(), LocaleControl::LanguageBuiltInType());
     });
@@ -65,10 +65,10 @@ void LobbyScene::OnUpdateNews() {
     view().NewsView().SetNews(imagePaths, ViewControl::NewsRefreshTime);
 }
 
-void LobbyScene::OnUpdateNewMark(const std::vector<std::string>& areas) {
+void LobbyScene::OnUpdateNewMark(const std::vector<std::string>& menuNames) {
     using Event = LobbyView::EventType;
     static const struct {
-        std::string_view area;
+        std::string_view menuName;
         Event button;
         bool (*isNew)();
     } badges[] = {
@@ -84,9 +84,9 @@ void LobbyScene::OnUpdateNewMark(const std::vector<std::string>& areas) {
         {"BeginnerMission", Event::BeginnerMission, [] { return BeginnerMissionControl::IsNewMark(); }},
         {"MarathonEvent", Event::MarathonEvent, [] { return MarathonEventControl::IsNewMark(); }},
     };
-    for (auto& area : areas)
+    for (auto& menuName : menuNames)
         for (auto& badge : badges)
-            if (badge.area == area) view().SetMark(badge.button, badge.isNew());
+            if (badge.menuName == menuName) view().SetMark(badge.button, badge.isNew());
 }
 
 // Returns the text of the league's speech bubble, such as "Top 8 move up!". Returns an empty string if the bubble is

@@ -60,15 +60,16 @@ private:
 
     // Steps that run after the lobby has appeared, defined in lobby_entry.cpp. If a step returns false, the remaining
     // steps are skipped.
-    using Step = host::Async<bool>;
+    using StepResult = host::Async<bool>;
     host::Routine RunEntrySteps();
-    Step RunStep(Step (LobbyScene::*step)());
-    Step SetStateTutorial(), SetStateHelp(), SetStateCheckBeginnerMission(), SetLeagueWeekly();
-    Step SetStateLeagueWeeklyReward(), SetStateMaratonEventRankingReward(), SetRankingEventTutorial();
-    Step SetStateRankingEventReward(), SetStateTitleJackEventResult(), SetStateAppointMusic(), SetStateAttendance();
-    Step SetStateEventAttendance(), SetStateComebackAttendance(), SetStateMembership(), SetStateNotice();
-    Step SetStateComebackUserStore(), SetStateConditionStore(), SetStateCardUpgradeGuide(), SetStateMessage();
-    Step SetUrlscheme();
+    StepResult RunStep(StepResult (LobbyScene::*step)());
+    StepResult SetStateTutorial(), SetStateHelp(), SetStateCheckBeginnerMission(), SetLeagueWeekly();
+    StepResult SetStateLeagueWeeklyReward(), SetStateMaratonEventRankingReward(), SetRankingEventTutorial();
+    StepResult SetStateRankingEventReward(), SetStateTitleJackEventResult(), SetStateAppointMusic(),
+        SetStateAttendance();
+    StepResult SetStateEventAttendance(), SetStateComebackAttendance(), SetStateMembership(), SetStateNotice();
+    StepResult SetStateComebackUserStore(), SetStateConditionStore(), SetStateCardUpgradeGuide(), SetStateMessage();
+    StepResult SetUrlscheme();
 
     // Functions that handle clicks, defined in lobby_scene.cpp
     void BindViews();
@@ -82,7 +83,7 @@ private:
     void SubscribeToUpdates();
     void InitializeView();
     void OnUpdateNews();
-    void OnUpdateNewMark(const std::vector<std::string>& areas);
+    void OnUpdateNewMark(const std::vector<std::string>& menuNames);
     void OnUpdateLeagueWeekly();
     void OnUpdateCollectEvent();
 

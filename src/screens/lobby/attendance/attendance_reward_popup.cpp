@@ -28,12 +28,12 @@ void CalendarRewardItemView::RefreshReward(const Param& param) {
 void AttendanceRewardPopup::OnPopupDidStart() {
     MessagePopup::OnPopupDidStart();
     const auto& rewardParams = GetParam<Param>().rewards;
-    const int count = int(std::min(rewardParams.size(), items.size()));
-    const bool hasTwoRows = count == 5;
+    const int rewardCount = int(std::min(rewardParams.size(), items.size()));
+    const bool hasTwoRows = rewardCount == 5;
     rewards->box.size.y = hasTwoRows ? 2 * rowHeight_ : rowHeight_;
-    ArrangeItems(items, count, interval, hasTwoRows ? &maxCountItemPos : nullptr);
-    ArrangeItems(plus, hasTwoRows ? 3 : count - 1, interval, hasTwoRows ? &maxCountPlusPos : nullptr);
-    for (int i = 0; i < count; ++i) items[size_t(i)]->RefreshReward(rewardParams[size_t(i)]);
+    ArrangeItems(items, rewardCount, interval, hasTwoRows ? &maxCountItemPos : nullptr);
+    ArrangeItems(plus, hasTwoRows ? 3 : rewardCount - 1, interval, hasTwoRows ? &maxCountPlusPos : nullptr);
+    for (int i = 0; i < rewardCount; ++i) items[size_t(i)]->RefreshReward(rewardParams[size_t(i)]);
 }
 
 host::Routine AttendanceRewardPopup::Open(std::vector<AttendanceProduct> products, std::string message, int textId) {

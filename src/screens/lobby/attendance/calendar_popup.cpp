@@ -7,7 +7,7 @@ namespace velmorine {
 using Cell = CalendarItemView;
 
 void CalendarPopup::OnAwake() {
-    for (int i = 0; i < cells; ++i) {
+    for (int i = 0; i < cellCount; ++i) {
         host::SceneObject& cellObject = calendar->object().AddChild(host::LoadLayout("lobby/calendar_item"));
         cellObject.tag = i;
         auto* cell = cellObject.Get<Cell>();
@@ -25,22 +25,22 @@ void CalendarPopup::OnPopupDidStart() {
     isReceive = false, isTouchArea = true;
 }
 
-void CalendarPopup::RefreshCalendar(Days days) {
+void CalendarPopup::RefreshCalendar(Settings settings) {
     isReceive = false, selectedCalendarItem = {};
     containerFocus->SetActive(false), containerEffect->SetActive(false);
-    const auto claimedMask = days.animatesClaimedDays ? Cell::MASK::Changed : Cell::MASK::Check;
+    const auto claimedMask = settings.animatesClaimedDays ? Cell::MASK::Changed : Cell::MASK::Check;
     for (int i = 0; i < std::ssize(calendarItems); ++i) {
         Cell& cell = *calendarItems[size_t(i)];
         const int day = i + 1;
         Cell::Param param = GetParam<Param>().calendarFunc(day);
-        if (day <= days.count) {
-            param.state = Cell::STATE::Enable, param.day = day, param.isPast = day < days.today;
-            const auto unclaimedMask = day == days.today ? Cell::MASK::Today : Cell::MASK::None;
+        if (day <= settings.dayCount) {
+            param.state = Cell::STATE::Enable, param.day = day, param.isPast = day < settings.today;
+            const auto unclaimedMask = day == settings.today ? Cell::MASK::Today : Cell::MASK::None;
             param.mask = param.isReward ? claimedMask : unclaimedMask;
         }
         cell.Refresh(param);
-        if (day > days.count && days.hidesUnusedCells) cell.object().SetActive(false);
-        isReceive |= day == days.today && param.isReward;
+        if (day > settings.dayCount && settings.hidesUnusedCells) cell.object().SetActive(false);
+        isReceive |= day == settings.today && param.isReward;
         if (param.mask == Cell::MASK::Today) selectedCalendarItem = &cell;
     }
     calendar->LayOut();

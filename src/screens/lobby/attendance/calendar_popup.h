@@ -36,20 +36,20 @@ public:
     void OnBack() override;
     static void VisitFields(auto& visit) {
         using Self = CalendarPopup;
-        Popup::VisitFields(visit), visit("calendar", &Self::calendar), visit("cells", &Self::cells),
+        Popup::VisitFields(visit), visit("calendar", &Self::calendar), visit("cells", &Self::cellCount),
             visit("touchArea", &Self::touchArea);
         visit("container", &Self::container), visit("containerFocus", &Self::containerFocus);
         visit("containerEffect", &Self::containerEffect);
     }
 
 protected:
-    struct Days {
-        int count = 0;  // number of days in the calendar
+    struct Settings {
+        int dayCount = 0;  // number of days in the calendar
         int today = 0;
         bool animatesClaimedDays = false;
         bool hidesUnusedCells = false;  // if false, unused cells stay visible but empty
     };
-    void RefreshCalendar(Days days);
+    void RefreshCalendar(Settings settings);
     void OnAwake() override;
     void OnPopupDidStart() override;
     bool OnClickOverride(host::SceneObject* clicked) override;
@@ -60,7 +60,7 @@ private:
     void MoveFocusTo(const CalendarItemView& cell);
 
     Ref<host::Grid> calendar;
-    int cells = 31;
+    int cellCount = 31;
     Ref<host::Button> touchArea;                                        // fills the screen behind the days
     Ref<host::SceneObject> container, containerFocus, containerEffect;  // highlight around a cell
     Ref<CalendarItemView> selectedCalendarItem;                         // today's cell, until it is stamped

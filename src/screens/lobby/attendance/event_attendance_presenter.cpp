@@ -16,7 +16,7 @@ namespace {
 constexpr int eventAttendanceTextId = 7040, eventRewardTextId = 7041;
 
 // The player's progress in an event's attendance calendar.
-struct Info {
+struct EventCalendar {
     int eventNo = 0, eventDays = 0;  // `eventDays`: number of days attended before today
     bool provided = false;
 
@@ -24,9 +24,9 @@ struct Info {
         return AttendanceEventDataWrapper::GetDaysData(int16_t(eventNo), day - 1);
     }
 };
-using EventCalendarRef = std::shared_ptr<Info>;
+using EventCalendarRef = std::shared_ptr<EventCalendar>;
 
-CalendarItemView::Param MakeCellParam(const Info& calendar, int day) {
+CalendarItemView::Param MakeCellParam(const EventCalendar& calendar, int day) {
     CalendarItemView::Param param;
     param.isReward = day <= calendar.eventDays + calendar.provided;
     const AttendanceEventDay* dayData = calendar.FindDay(day);
@@ -137,7 +137,7 @@ host::Routine EventAttendancePresenter::Run() {
     for (size_t i = 0;; ++i) {
         std::ranges::move(std::exchange(AttendanceControl::pendingEvents, {}), std::back_inserter(events));
         if (i >= events.size()) break;
-        const auto calendar = std::make_shared<Info>(events[i].attendanceCode, events[i].attendanceCount);
+        const auto calendar = std::make_shared<EventCalendar>(events[i].attendanceCode, events[i].attendanceCount);
         if (!events[i].provided) co_await OpenEventAttendancePopup(calendar);
     }
     Close(true);

@@ -53,30 +53,29 @@ void HelpPopup::OnPopupDidStart() {
                 },
                 this);
     }
-    if (!selectedEntry && !groups_.empty()) selectedCode_ = groups_[0].entries[0].first;
+    if (!selectedEntry && !groups_.empty()) selectedCode_ = groups_[0].entries[0].code;
 }
 
 HelpPopup::Group HelpPopup::MakeGroup(int16_t groupNumber) {
-    host::SceneObject& sectionObject = menu->AddChild(host::LoadLayout("lobby/help_group"));
-    sectionObject.name = "group" + std::to_string(groupNumber);
-    Group group{groupNumber, sectionObject.Get<AccordionElement>(), sectionObject.Find("arrow"), {}};
+    host::SceneObject& groupObject = menu->AddChild(host::LoadLayout("lobby/help_group"));
+    groupObject.name = "group" + std::to_string(groupNumber);
+    Group group{groupNumber, groupObject.Get<AccordionElement>(), groupObject.Find("arrow"), {}};
     const auto entries = HelpDataWrapper::GetGroupEntries(groupNumber);
-    sectionObject.Find("title")->Get<host::Text>()->text = entries[0]->GroupName();
+    groupObject.Find("title")->Get<host::Text>()->text = entries[0]->GroupName();
     for (const HelpEntry* entry : entries) {
         host::SceneObject& entryObject = group.section->childrenObject->AddChild(host::LoadLayout("lobby/help_entry"));
         entryObject.name = "entry" + std::to_string(entry->Code());
         entryObject.Find("label")->Get<host::Text>()->text = entry->TabTitle();
-        group.entries.emplace_back(entry->Code(), entryObject.Get<host::Toggle>());
+        group.entries.push_back({entry->Code(), entryObject.Get<host::Toggle>()});
     }
-    const auto selectedEntry = std::ranges::find(group.entries, selectedCode_, [](auto& entry) { return entry.first; });
-    (selectedEntry == group.entries.end() ? group.entries[0] : *selectedEntry).second->SetWithoutNotifying(true);
+    const auto it = std::ranges::find(group.entries, selectedCode_, &MenuEntry::code);
+    (it == group.entries.end() ? group.entries[0] : *it).toggle->SetWithoutNotifying(true);
     return group;
 }
 
 void HelpPopup::ResetToggle() {
     for (const Group& group : groups_)
-        for (auto& [entryCode, toggle] : group.entries)
-            toggle->SetWithoutNotifying(entryCode == group.entries[0].first);
+        for (auto& [entryCode, toggle] : group.entries) toggle->SetWithoutNotifying(entryCode == group.entries[0].code);
 }
 
 void HelpPopup::SetSelectedCode(int16_t code) {
@@ -96,7 +95,7 @@ void HelpPopup::SetSelectedCode(int16_t code) {
 void HelpPopup::OnParentMenu(const Group& group) {
     PlaySound(PopupSoundType::Select);
     ResetToggle();
-    selectedCode_ = group.entries[0].first;
+    selectedCode_ = group.entries[0].code;
     Refresh();
 }
 

@@ -53,11 +53,15 @@ public:
     }
 
 private:
+    struct MenuEntry {
+        int16_t code;
+        Ref<host::Toggle> toggle;
+    };
     struct Group {
         int16_t number;
         Ref<AccordionElement> section;
         Ref<host::SceneObject> arrow;
-        std::vector<std::pair<int16_t, Ref<host::Toggle>>> entries;  // each entry's code and button
+        std::vector<MenuEntry> entries;
         void RefreshArrow() const { arrow->box.angle = section->isOn() ? -90 : 0; }
     };
     void OnPopupDidStart() override;

@@ -2,9 +2,9 @@
 
 namespace velmorine {
 
-void MessageListPopup::SetData(std::vector<MessageItem::Params> items, bool isReceipt) {
+void MessageListPopup::SetData(std::vector<MessageItem::Params> itemParams, bool isReceipt) {
     auto& param = GetParam<Param>();
-    param.itemParamsArray = std::move(items), param.isReceipt = isReceipt;
+    param.itemParamsArray = std::move(itemParams), param.isReceipt = isReceipt;
     Refresh();
 }
 

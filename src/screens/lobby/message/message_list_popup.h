@@ -21,7 +21,7 @@ public:
         // `nowFunc`: the current time. `closeTimeFunc`: when the offerwall event ends.
         std::function<DateTime()> nowFunc, closeTimeFunc;
     };
-    void SetData(std::vector<MessageItem::Params> items, bool isReceipt);  // keeps the scroll position
+    void SetData(std::vector<MessageItem::Params> itemParams, bool isReceipt);  // keeps the scroll position
     static void VisitFields(auto& visit) {
         using Self = MessageListPopup;
         Popup::VisitFields(visit), visit("textEmpty", &Self::textEmpty), visit("textNotice", &Self::textNotice);

@@ -21,15 +21,17 @@
 namespace velmorine {
 namespace {
 
-using Data = MessageControl::Data;
+using MessageData = MessageControl::Data;
 using Button = MessageItem::BUTTON_TYPE;
 
 constexpr int titleTextId = 31100001, deleteTextId = 31100013, confirmTextId = 20404001, expiredTextId = 6059;
 
-bool IsExpired(const Data& message) { return message.IsExpired(TimeControl::CurrentTime()); }
-bool IsClaimable(const Data& message) { return message.IsReceipt() && message.Type() != MessageType::ERRORMESSAGE; }
+bool IsExpired(const MessageData& message) { return message.IsExpired(TimeControl::CurrentTime()); }
+bool IsClaimable(const MessageData& message) {
+    return message.IsReceipt() && message.Type() != MessageType::ERRORMESSAGE;
+}
 
-std::string MakeGiftText(const Data& message) {
+std::string MakeGiftText(const MessageData& message) {
     constexpr int rhythmPointsTextId = 10700119, headphonesTextId = 10700125, premiumPacksTextId = 10700134,
                   giftTextId = 70203001;
     const auto itemTextId = [&]() -> int {
@@ -46,34 +48,39 @@ std::string MakeGiftText(const Data& message) {
                        message.Raw.sender, message.Description});
 }
 
-MessageControl::Content GetMessageContent(const Data& message) {
+MessageControl::Content GetMessageContent(const MessageData& message) {
     if (message.IsGiftMsg()) return {.text = MakeGiftText(message)};
     return MessageControl::ConvertDescription(message.ObjectID(), message.DescriptionText());
 }
 
-std::string GetMessageTitle(const Data& message) {
+std::string GetMessageTitle(const MessageData& message) {
     constexpr int giftTitleTextId = 70204001;
     if (!message.IsGiftMsg()) return message.SubjectText();
     return FormatText(LocaleControl::GetString(giftTitleTextId), {message.Raw.sender});
 }
 
-std::vector<MessageItem::Params> MakeMessageItems() {
+std::vector<MessageItem::Params> MakeMessageItemParams() {
     constexpr int giftSubtitleTextId = 31100005;
-    std::vector<MessageItem::Params> items;
-    for (const Data* message : MessageControl::DisplayList()) {
+    std::vector<MessageItem::Params> itemParamsArray;
+    for (const MessageData* message : MessageControl::DisplayList()) {
         if (IsExpired(*message)) continue;
-        MessageItem::Params& item = items.emplace_back();
-        item.objectId = message->ObjectID(), item.type = message->Type(), item.subject = GetMessageTitle(*message);
-        item.sender =
+        MessageItem::Params& itemParams = itemParamsArray.emplace_back();
+        itemParams.objectId = message->ObjectID(), itemParams.type = message->Type(),
+        itemParams.subject = GetMessageTitle(*message);
+        itemParams.sender =
             message->IsGiftMsg() ? LocaleControl::GetString(giftSubtitleTextId) : GetMessageContent(*message).text;
-        item.sender = item.sender.substr(0, item.sender.find('\n'));  // only the first line fits into the list
-        item.isReceipt = IsClaimable(*message), item.expiredTime = message->ExpiredTime();
-        if (message->IsReceipt()) item.item = *message->Raw.provideItem, item.quantity = message->Quantity();
+        itemParams.sender =
+            itemParams.sender.substr(0, itemParams.sender.find('\n'));  // only the first line fits into the list
+        itemParams.isReceipt = IsClaimable(*message), itemParams.expiredTime = message->ExpiredTime();
+        if (message->IsReceipt())
+            itemParams.item = *message->Raw.provideItem, itemParams.quantity = message->Quantity();
     }
-    return items;
+    return itemParamsArray;
 }
 
-void RefreshList(MessageListPopup& listPopup) { listPopup.SetData(MakeMessageItems(), MessageControl::HasReceipt()); }
+void RefreshList(MessageListPopup& listPopup) {
+    listPopup.SetData(MakeMessageItemParams(), MessageControl::HasReceipt());
+}
 
 host::Routine ReloadList(Ref<MessageListPopup> listPopup) {
     const auto loadingIndicator = LoadingIndicator::KeepVisible();
@@ -89,9 +96,9 @@ host::Async<int> HandleClaimResponse(int responseCode) {
     co_return responseCode;
 }
 
-host::Async<int> ClaimAttachment(Data message) {
-    const int64_t cardCount = int64_t{InventoryControl::CardCount()} + message.Quantity();
-    if (message.IsCardProvideItem() && UserControl::CardInvenMaxCount() < cardCount)
+host::Async<int> ClaimAttachment(MessageData message) {
+    const int64_t newCardCount = int64_t{InventoryControl::CardCount()} + message.Quantity();
+    if (message.IsCardProvideItem() && UserControl::CardInvenMaxCount() < newCardCount)
         co_return co_await HandleClaimResponse(ResponseCode::EXCEED_MAX_CARD_INVENTORY);
     int responseCode = 0;
     {
@@ -101,7 +108,7 @@ host::Async<int> ClaimAttachment(Data message) {
     co_return co_await HandleClaimResponse(responseCode);
 }
 
-host::Routine ClaimFromList(Ref<MessageListPopup> listPopup, Data message) {
+host::Routine ClaimFromList(Ref<MessageListPopup> listPopup, MessageData message) {
     const PopupHideGuard hideGuard(*listPopup);
     if (co_await ClaimAttachment(message) != ResponseCode::EXCEED_MAX_CARD_INVENTORY) co_await ReloadList(listPopup);
 }
@@ -118,7 +125,7 @@ host::Routine ClaimAllItems(Ref<MessageListPopup> listPopup) {
         co_await ReloadList(listPopup);
 }
 
-host::Routine DeleteMessage(Ref<MessageListPopup> listPopup, Data message) {
+host::Routine DeleteMessage(Ref<MessageListPopup> listPopup, MessageData message) {
     const PopupHideGuard hideGuard(*listPopup);
     {
         const auto loadingIndicator = LoadingIndicator::KeepVisible();
@@ -127,7 +134,7 @@ host::Routine DeleteMessage(Ref<MessageListPopup> listPopup, Data message) {
     co_await ReloadList(listPopup);
 }
 
-host::Routine ClaimFromMessage(Ref<MessageContentsPopup> contentsPopup, Data message) {
+host::Routine ClaimFromMessage(Ref<MessageContentsPopup> contentsPopup, MessageData message) {
     const PopupHideGuard hideGuard(*contentsPopup);
     if (IsExpired(message)) {
         co_await CommonPopups::OpenNotice1BtnPopup(expiredTextId);
@@ -148,7 +155,7 @@ host::Routine OpenLink(Ref<MessageContentsPopup> contentsPopup, std::string link
     if (co_await isOpened) Popup::CloseAll(true);
 }
 
-host::Routine OpenMessage(Ref<MessageListPopup> listPopup, Data message) {
+host::Routine OpenMessage(Ref<MessageListPopup> listPopup, MessageData message) {
     const PopupHideGuard hideGuard(*listPopup);
     const auto content = GetMessageContent(message);
     if (content.image) {
@@ -181,7 +188,7 @@ host::Routine OpenMessage(Ref<MessageListPopup> listPopup, Data message) {
 }
 
 void HandleItemClick(MessageListPopup& listPopup, int64_t messageId, Button button) {
-    const Data* message = MessageControl::Find(messageId);
+    const MessageData* message = MessageControl::Find(messageId);
     PlaySound(PopupSoundType::Select);
     if (!message) return void(listPopup.Start(ReloadList(&listPopup)));  // the displayed list is outdated, so reload it
     if (IsExpired(*message)) return RefreshList(listPopup);
@@ -210,7 +217,7 @@ host::Routine MessagePresenter::Run() {
     MessageControl::MessageListSaveForClient();
     MessageListPopup::Param param;
     param.title = LocaleControl::GetString(titleTextId);
-    param.itemParamsArray = MakeMessageItems(), param.isReceipt = MessageControl::HasReceipt();
+    param.itemParamsArray = MakeMessageItemParams(), param.isReceipt = MessageControl::HasReceipt();
     param.onClickedItem = &HandleItemClick, param.onClickedAllReceipt = &OnAllReceipt;
     param.isAd = ADControl::IsADEnable(ADType::DIAMOND2);
     param.isOfferwallEvent = GameEventControl::IsOpenGameEvent(GameEventType::OFFERWALL);

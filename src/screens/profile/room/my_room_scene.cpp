@@ -31,7 +31,8 @@ void MyRoomScene::OnOpen() {
     capabilities.insert("topView");
     BgmPlayer::PlaySingle(AssetPathControl::BGM_MY_ROOM, /*loop=*/true, SoundControl::BGM_VOLUME, /*isStreaming=*/true);
     BindView();
-    subscriptions_.push_back(UpdateTunnel::Add(NewMark::Update, [this](auto& areas) { OnUpdateNewMark(areas); }));
+    subscriptions_.push_back(
+        UpdateTunnel::Add(NewMark::Update, [this](auto& menuNames) { OnUpdateNewMark(menuNames); }));
     subscriptions_.push_back(
         UpdateTunnel::Add("com.corvanthel.update.leagueweekly", [this](auto&) { OnUpdateLeagueWeekly(); }));
     constexpr int titleTextId = 30600001, backTextId = 20404018, cardBookTextId = 30600002,
@@ -93,8 +94,8 @@ static CardRef FindDisplayedCard(int16_t artistCode) {
     const auto getPriority = [artistCode](const CardRef& card) {
         return std::tuple(card->ArtistCode() == artistCode, card->Level(), card->StatSummary());
     };
-    const auto bestCard = std::ranges::max_element(InventoryControl::CardMap, {}, getPriority);
-    return bestCard == InventoryControl::CardMap.end() ? nullptr : *bestCard;
+    const auto it = std::ranges::max_element(InventoryControl::CardMap, {}, getPriority);
+    return it == InventoryControl::CardMap.end() ? nullptr : *it;
 }
 
 // Shows the player's name card, favourite member and one of their cards. Without a profile picture, no member is shown.
@@ -108,11 +109,12 @@ void MyRoomScene::RefreshProfileCard(int64_t profileCode) {
         view().RefreshCard(GetCardLargeParam(*card, /*isAnimation=*/true), card->ArtistName(), card->ThemeName());
 }
 
-void MyRoomScene::OnUpdateNewMark(const Areas& areas) {
+void MyRoomScene::OnUpdateNewMark(const MenuNames& menuNames) {
     if (!SceneViewComponent) return;
-    for (const std::string& area : areas) {
-        if (area == "CardBook" || area == "Album") view().SetMark(Event::CardBook, CardBookControl::HasNewMark());
-        if (area == "Achievement") view().SetMark(Event::Achievement, AchievementControl::IsNewMark());
+    for (const std::string& menuName : menuNames) {
+        if (menuName == "CardBook" || menuName == "Album")
+            view().SetMark(Event::CardBook, CardBookControl::HasNewMark());
+        if (menuName == "Achievement") view().SetMark(Event::Achievement, AchievementControl::IsNewMark());
     }
 }
 

@@ -21,7 +21,7 @@ private:
     void SetStateMain();
 
     void RefreshProfileCard(int64_t profileCode);
-    void OnUpdateNewMark(const Areas& areas);
+    void OnUpdateNewMark(const MenuNames& menuNames);
     void OnUpdateLeagueWeekly();
 
     void GoToScene(SCENE_TYPE scene);
