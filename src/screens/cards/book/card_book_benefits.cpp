@@ -127,7 +127,7 @@ host::Routine CardBookScene::OnVoice(int benefitIndex) {
     const auto isPlaying = [this] { return SoundFx::GetStatus(playVoiceId) == MinaAudio::MINA_STATE_PLAYING; };
     const Benefit* benefit = FindBenefit(benefitIndex);
     if (isPlaying() || !benefit || !benefit->VoiceURL()) co_return;
-    const BgmPlayer::VolumeReduction loweredMusic(SoundFx::BGM_LOW_VOLUME);
+    const BgmPlayer::VolumeReduction musicVolumeReduction(SoundFx::BGM_LOW_VOLUME);
     playVoiceId = SoundControl::PlayVoice(benefit->VoiceURL());
     playingBenefit = isPlaying() ? benefit : nullptr;
     MarkAsSeen(*benefit);
@@ -151,10 +151,10 @@ void CardBookScene::OnMovie(int benefitIndex) {
 }
 
 host::Routine CardBookScene::LoadAndPlayMovie(std::string movieLabel) {
-    const int64_t downloadSize = (co_await LabelledContent::DownloadSize(movieLabel)).value_or(0);
+    const int64_t downloadSize = (co_await MovieLoader::DownloadSize(movieLabel)).value_or(0);
     if (downloadSize > 0) {
         view().ShowDownloadProgress(0, downloadSize);
-        co_await LabelledContent::Load(
+        co_await MovieLoader::Load(
             movieLabel, [this, downloadSize](float progress) { view().ShowDownloadProgress(progress, downloadSize); });
         view().ShowDownloadProgress(1, downloadSize);
     }

@@ -94,8 +94,8 @@ void CardBookScene::OpenState(StateType state, int16_t memberCode, int cardId) {
     CardBookControl::IsShortCut = true;
     selectedMember = memberCode;
     if (state == StateType::CardDetail && cardBook_)
-        if (CardBookArtistData* memberCards = cardBook_->GetArtist(memberCode))
-            if (CardBookBenefit* benefitCard = memberCards->Find(int16_t(cardId)); benefitCard && benefitCard->card) {
+        if (CardBookArtistData* artistData = cardBook_->GetArtist(memberCode))
+            if (CardBookBenefit* benefitCard = artistData->Find(int16_t(cardId)); benefitCard && benefitCard->card) {
                 selectBenefitCard = benefitCard;
                 return SetStateCardDetail();
             }
@@ -216,9 +216,9 @@ void CardBookScene::SetCategory(CategoryType category) {
 
 void CardBookScene::UpdateDisplayCardList() {
     displayCards.clear();
-    CardBookArtistData* memberCards = cardBook_ ? cardBook_->GetArtist(selectedMember) : nullptr;
-    if (!memberCards) return;
-    for (CardBookBenefit& benefitCard : memberCards->cardList)
+    CardBookArtistData* artistData = cardBook_ ? cardBook_->GetArtist(selectedMember) : nullptr;
+    if (!artistData) return;
+    for (CardBookBenefit& benefitCard : artistData->cardList)
         if (savedCategory == CategoryType::All || benefitCard.card) displayCards.push_back(&benefitCard);
     std::ranges::sort(displayCards, {}, [](const CardBookBenefit* benefitCard) {
         return std::pair(!benefitCard->data->data.benefitOnly, benefitCard->data->Code());

@@ -33,8 +33,8 @@ void CardLevelupPopup::OnPopupDidStart() {
     targetCard->Refresh(param.targetCardParam), targetLevel->Refresh(param.targetLevelParam);
     targetBonus->object().SetActive(false), combineToast->SetActive(false), max->SetActive(false);
     skip->object().SetActive(false);
-    constexpr float arrowStep = -3.5f;
-    arrow->box.pos.x = float(materialCount - 1) * arrowStep;  // centred between the card and the nearest material
+    constexpr float arrowOffsetPerCard = -3.5f;  // keeps the arrow centred between the card and the nearest material
+    arrow->box.pos.x = float(materialCount - 1) * arrowOffsetPerCard;
     header->text = param.header;
     for (int i = 0; i < std::ssize(materials); ++i) {
         const Material& material = materials[size_t(i)];
@@ -73,9 +73,9 @@ host::Routine CardLevelupPopup::OnTask(bool isMaxLevel, int resultIndex) {
 
 void CardLevelupPopup::OnEvent(int eventIndex) {
     using enum PopupSoundType;
-    constexpr int resultEventIndex = 10;
+    constexpr int firstResultEventIndex = 10;
     if (combinIndex >= 0) PlaySound(eventIndex == combinIndex ? CardLevelupCombine1 : CardLevelupSlide);
-    if (eventIndex >= resultEventIndex) return PlaySound(CardLevelupResult);
+    if (eventIndex >= firstResultEventIndex) return PlaySound(CardLevelupResult);
     const auto& param = GetParam<Param>();
     UpdateBonus(param, eventIndex), UpdateCombine(param, eventIndex);
 }

@@ -28,9 +28,9 @@ static CardRef GetFirstSelectableCard(InventoryState state, const CardRef& selec
 }
 
 static void ShowLevelupPopup() {
-    constexpr size_t materialCount = 6;
+    constexpr size_t maxMaterialCount = 6;
     const CardRef card = GetFirstSelectableCard(InventoryState::Levelup, {});
-    const CardList materialCards = GetFirstSelectableCards(InventoryState::Levelup, card, materialCount);
+    const CardList materialCards = GetFirstSelectableCards(InventoryState::Levelup, card, maxMaterialCount);
     PresenterFactory::Open(Presenter::CardLevelup, CardLevelupParam{card, materialCards});
 }
 
@@ -41,8 +41,8 @@ static void ShowUpgradePopup() {
 }
 
 static void ShowSellPopup() {
-    constexpr size_t sellCount = 3;
-    const CardList cards = GetFirstSelectableCards(InventoryState::Sell, {}, sellCount);
+    constexpr size_t maxCardCount = 3;
+    const CardList cards = GetFirstSelectableCards(InventoryState::Sell, {}, maxCardCount);
     PresenterFactory::Open(Presenter::CardSell, CardSellParam{cards});
 }
 

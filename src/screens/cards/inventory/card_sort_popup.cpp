@@ -45,8 +45,8 @@ void CardSortPopup::OnChoose(host::Toggle& toggle) {
 bool CardSortPopup::OnClickOverride(host::SceneObject* clicked) {
     const auto& param = GetParam<Param>();
     if (!btnOk || clicked != &btnOk->object() || !param.callback) return true;
-    const auto selectedToggle = std::ranges::find_if(baseSortToggleList, [](auto& toggle) { return toggle->isOn(); });
-    param.callback(selectedToggle == baseSortToggleList.end() ? 0 : int(selectedToggle - baseSortToggleList.begin()),
+    const auto it = std::ranges::find_if(baseSortToggleList, [](auto& toggle) { return toggle->isOn(); });
+    param.callback(it == baseSortToggleList.end() ? 0 : int(it - baseSortToggleList.begin()),
                    Toggles::SelectedIndices(attributeToggleList), Toggles::SelectedIndices(memberToggleList),
                    Toggles::SelectedIndices(skillTypeToggleList));
     return true;

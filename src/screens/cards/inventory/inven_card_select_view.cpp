@@ -2,9 +2,9 @@
 
 namespace velmorine {
 
-void InvenCardSelectView::Initialize(const std::string& title, const std::string& statusText,
+void InvenCardSelectView::Initialize(const std::string& titleText, const std::string& statusText,
                                      const std::string& skillText) {
-    this->title->text = title;
+    title->text = titleText;
     for (const CardPanel* panel : {&unit, &select}) panel->status->text = statusText, panel->skill->text = skillText;
 }
 

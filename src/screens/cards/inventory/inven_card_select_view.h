@@ -20,7 +20,7 @@ public:
         std::string OKText;
         bool isOK = false;
     };
-    void Initialize(const std::string& title, const std::string& statusText, const std::string& skillText);
+    void Initialize(const std::string& titleText, const std::string& statusText, const std::string& skillText);
     void Refresh(const Param& param);
 
     void OnStarted() override;

@@ -22,9 +22,9 @@ public:
     void SelectAll() { memberDropDown->Close(), memberDropDown->SetWithoutNotifying(0); }
     void SelectAlbum() { memberDropDown->Close(); }
     void SelectArtist(int16_t artistCode) {
-        const auto codePosition = std::ranges::find(artistCodes_, artistCode);
-        if (codePosition != artistCodes_.end())
-            memberDropDown->Close(), memberDropDown->SetWithoutNotifying(int(codePosition - artistCodes_.begin()) + 1);
+        const auto it = std::ranges::find(artistCodes_, artistCode);
+        if (it != artistCodes_.end())
+            memberDropDown->Close(), memberDropDown->SetWithoutNotifying(int(it - artistCodes_.begin()) + 1);
     }
 
     static void VisitFields(auto& visit) {

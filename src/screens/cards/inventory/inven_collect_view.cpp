@@ -18,7 +18,7 @@ void InvenCollectView::SetRecommend(bool isEquip, bool isEnable) {
 }
 
 void InvenCollectView::SetSlot(int cardCount, bool isRefreshScroller, InvenCardView::ParamGetter getCardParam) {
-    FitColumns();
+    UpdateColumnCount();
     emptyNotice->object().SetActive(cardCount == 0);
     const float scrollPosition = isRefreshScroller ? 0 : scroller->Position();
     InvenCardView::Show(*scroller, cardCount, std::move(getCardParam), [this](int index, bool isLongTap) {
@@ -27,14 +27,14 @@ void InvenCollectView::SetSlot(int cardCount, bool isRefreshScroller, InvenCardV
     if (scrollPosition > 0) scroller->SetPosition(scrollPosition);
 }
 
-bool InvenCollectView::FitColumns() {
+bool InvenCollectView::UpdateColumnCount() {
     const float spacing = scroller->crossSpacing, availableWidth = scroller->ViewSize().x - scroller->padding.size().x;
-    const int columns = std::max(1, int((availableWidth + spacing) / (cellWidth + spacing)));
-    return columns != std::exchange(scroller->columns, columns);
+    const int columnCount = std::max(1, int((availableWidth + spacing) / (cellWidth + spacing)));
+    return columnCount != std::exchange(scroller->columns, columnCount);
 }
 
 void InvenCollectView::LateUpdate() {
-    if (FitColumns()) scroller->ReloadInPlace();
+    if (UpdateColumnCount()) scroller->ReloadInPlace();
 }
 
 void InvenCollectView::SetEquipSort(bool isShow) {

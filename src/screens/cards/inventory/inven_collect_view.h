@@ -57,7 +57,7 @@ public:
 private:
     template <EventType event> void RaiseEvent() { DoEvent(event); }
     void OnEquipSort() { DoEvent(equipSort->isOn() ? EventType::EquipSort : EventType::NoneEquipSort); }
-    bool FitColumns();  // returns true if the number of columns has changed
+    bool UpdateColumnCount();  // returns true if the number of columns has changed
 
     Ref<host::List> scroller;
     float cellWidth = 112;                               // determines how many columns fit

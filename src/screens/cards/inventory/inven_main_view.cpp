@@ -71,13 +71,13 @@ void InvenMainView::Refresh(const Param& param) {
     subTitle->text = param.subTitle;
 }
 
-void InvenMainView::SetSlot(int pageCount, std::function<Page(int pageIndex)> getPage) {
+void InvenMainView::SetSlot(int pageCount, std::function<PageParam(int pageIndex)> getPageParam) {
     const InvenCardView::OnClick onClick = [this](int slotIndex, bool isLongTap) {
         DoEvent(isLongTap ? TouchEvent::CardLongTap : TouchEvent::Card, {.number = double(slotIndex)});
     };
     scroller->Show<InvenMainCellView>(pageCount,
-                                      [getPage = std::move(getPage), onClick](auto& pageView, int pageIndex) {
-                                          pageView.Refresh(getPage(pageIndex), onClick);
+                                      [getPageParam = std::move(getPageParam), onClick](auto& pageView, int pageIndex) {
+                                          pageView.Refresh(getPageParam(pageIndex), onClick);
                                       });
 }
 

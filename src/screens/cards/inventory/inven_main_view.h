@@ -55,11 +55,11 @@ public:
         std::string clearText, okText, autoText, subTitle;
         bool canUpdate = false, canClear = false;
     };
-    using Page = InvenMainCellView::Param;
+    using PageParam = InvenMainCellView::Param;
 
     void Initialize(int unitCount, const std::string& listText);
     void Refresh(const Param& param);
-    void SetSlot(int pageCount, std::function<Page(int index)> getPage);
+    void SetSlot(int pageCount, std::function<PageParam(int index)> getPageParam);
     void RefreshScroller() { scroller->Refresh(); }
     void JumpToDataIndex(int dataIndex, bool isTween);  // `dataIndex` wraps around at both ends
     void SetToggleTarget(int index) { toggleView->SetIndex(index); }

@@ -91,7 +91,7 @@ void InventoryScene::OnDetail() {
 }
 
 // Sends a request that changes the selected card. On success, shows a toast with the text `successTextId`.
-host::Routine InventoryScene::ChangeSelectedCard(Inventory::Code (*sendRequest)(CardRef card), int successTextId) {
+host::Routine InventoryScene::ChangeSelectedCard(Answer<int> (*sendRequest)(CardRef card), int successTextId) {
     const CardRef card = selectedCard;
     if (!card) co_return;
     int responseCode = 0;
@@ -102,7 +102,7 @@ host::Routine InventoryScene::ChangeSelectedCard(Inventory::Code (*sendRequest)(
     if (responseCode == ResponseCode::OK) Toast::Active(LocaleControl::GetString(successTextId));
     else if (responseCode == ResponseCode::NOT_EXIST_CARD) co_await TryShowCardError(responseCode);
     else co_return ApiExceptControl::Except(responseCode);
-    const bool isCardLost = DeselectLostCard();
+    const bool isCardLost = DeselectCardIfLost();
     SetStateInfo(isCardLost, scrollToStart);
 }
 
@@ -123,9 +123,9 @@ void InventoryScene::OnLock() {
 // Returns the card in the album's team that shows the same member as `card`, or null if there is none.
 static CardRef FindTeamCard(const Album* album, const Card& card) {
     if (!album) return {};
-    const auto teamCard =
+    const auto it =
         std::ranges::find_if(album->Cards, [&](const CardRef& other) { return other && other->IsSameCard(card); });
-    return teamCard == album->Cards.end() ? nullptr : *teamCard;
+    return it == album->Cards.end() ? nullptr : *it;
 }
 
 host::Routine InventoryScene::OnEquip() {
@@ -133,7 +133,7 @@ host::Routine InventoryScene::OnEquip() {
     if (!card) co_return;
     const Album* album = Inventory::GetAlbum(card->AlbumCode());  // may differ from the selected album
     co_await PresenterFactory::Run(PresenterFactory::Type::CardEquip, CardEquipParam{card, FindTeamCard(album, *card)});
-    const bool isCardLost = DeselectLostCard();
+    const bool isCardLost = DeselectCardIfLost();
     SetStateInfo(isCardLost, scrollToStart);
 }
 

@@ -121,7 +121,7 @@ void InventoryScene::OnLevelupSelectedCard() {
     SetStateLevelup(reloadList, keepEvents);
 }
 
-bool InventoryScene::DeselectLostCard() {
+bool InventoryScene::DeselectCardIfLost() {
     if (!selectedCard || Inventory::GetCard(selectedCard->ObjectId())) return false;
     SetCard({});
     return true;
@@ -132,7 +132,7 @@ host::Routine InventoryScene::OnLevelupExecute() {
     PlaySound(PopupSoundType::Select);
     co_await PresenterFactory::Run(Presenter::CardLevelup, CardLevelupParam{selectedCard, materialCards});
     ClearMaterialCards();
-    DeselectLostCard();
+    DeselectCardIfLost();
     if (selectedCard && selectedCard->IsMaxLevel()) {
         OrderlyStateList();  // removes the level-up panel from the history, so that the Back button skips it
         SetStateInfo(reloadList, scrollToStart);

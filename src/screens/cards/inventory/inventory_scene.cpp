@@ -253,10 +253,10 @@ void InventoryScene::PushState(StateType state) {
 // Keeps the Back button from going in circles. If the current panel was already open with a card selected, removes all
 // visits with that card from the history. Visits to the same panels without a card are removed, too.
 void InventoryScene::OrderlyStateList() {
-    const auto earlierVisit = std::ranges::find_if(
+    const auto it = std::ranges::find_if(
         stateLists, [this](const StateTiedInfo& visit) { return int(visit.state) == State() && visit.selectCard; });
-    if (earlierVisit == stateLists.end()) return;
-    const int64_t cardId = earlierVisit->selectCard->ObjectId();
+    if (it == stateLists.end()) return;
+    const int64_t cardId = it->selectCard->ObjectId();
     const auto hasSameCard = [cardId](const StateTiedInfo& visit) {
         return visit.selectCard && visit.selectCard->ObjectId() == cardId;
     };

@@ -31,7 +31,7 @@ private:
     void RestoreState(StateType state);  // opens a state without changing the selected card
     void OrderlyStateList();
     void SetCard(const CardRef& card);
-    bool DeselectLostCard();  // if the selected card no longer exists, deselects it and returns true
+    bool DeselectCardIfLost();  // if the selected card no longer exists, deselects it and returns true
     void ClearMaterialCards();
     void OpenHelp();  // shows the state's help images, unless the player has already seen them
     void Leave();
@@ -62,7 +62,7 @@ private:
     CardLevelView::Param GetCardLevelParam(const LevelupPreview* preview) const;
     static std::string GetSkillText(const Card* card);
     void ShowCardInfo(const CardRef& card);
-    host::Routine ChangeSelectedCard(InventoryControl::Code (*sendRequest)(CardRef card), int successTextId);
+    host::Routine ChangeSelectedCard(Answer<int> (*sendRequest)(CardRef card), int successTextId);
     host::Routine OnEquip();
     void OnUnequip();
     void OnDetail();

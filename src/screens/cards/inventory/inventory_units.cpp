@@ -25,7 +25,7 @@ static std::optional<InvenCardView::Param> GetCellParam(const CardRef& card) {
 
 void InventoryScene::ShowUnits() {
     view().MainView().SetSlot(Inventory::UnitCount(), [](int pageIndex) {
-        InvenMainView::Page pageParam;
+        InvenMainView::PageParam pageParam;
         pageParam.cardRefreshListener = [pageIndex](int slotIndex) -> std::optional<InvenCardView::Param> {
             if (pageIndex >= Inventory::UnitCount() || slotIndex >= Unit::unitCount) return {};
             return GetCellParam(Inventory::DisplayUnitList[size_t(pageIndex)].cards[size_t(slotIndex)])

@@ -75,7 +75,7 @@ host::Routine InventoryScene::OnUpgradeExecute() {
     PlaySound(PopupSoundType::Select);
     const auto result = co_await PresenterFactory::Run(PresenterFactory::Type::CardUpgrade,
                                                        CardUpgradeParam{selectedCard, materialCards[0]});
-    const bool isCardLost = DeselectLostCard() || !Inventory::GetCard(materialCards[0]->ObjectId());
+    const bool isCardLost = DeselectCardIfLost() || !Inventory::GetCard(materialCards[0]->ObjectId());
     if (!result.isOk && !isCardLost) co_return;
     ClearMaterialCards();
     if (!result.isOk) {

@@ -18,9 +18,9 @@ namespace velmorine {
 static void OpenInventory(InventoryState state) {
     InventoryControl::SetInventoryStateType(state);
     const CardList cards = CardChoice::GetSelectableCards(state, {});
-    const auto usableCard = std::ranges::find_if(
+    const auto it = std::ranges::find_if(
         cards, [state](const CardRef& candidate) { return !CardChoice::GetSelectableCards(state, candidate).empty(); });
-    if (state != InventoryState::Sell && usableCard != cards.end()) InventoryControl::SaveCard = *usableCard;
+    if (state != InventoryState::Sell && it != cards.end()) InventoryControl::SaveCard = *it;
     SceneControl::OpenScene(SCENE_TYPE::Inventory);
 }
 

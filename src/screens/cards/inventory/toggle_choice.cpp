@@ -8,12 +8,12 @@
 namespace velmorine {
 
 void ToggleChoice::SetCaptions(const List& toggles, std::initializer_list<std::string> captions) {
-    auto caption = captions.begin();
+    auto it = captions.begin();
     for (host::Toggle* toggle : toggles) {
-        if (caption == captions.end()) return;
+        if (it == captions.end()) return;
         for (const char* labelName : {"on", "off"})
-            if (auto* label = toggle->object().Find(labelName)) label->Get<host::Text>()->text = *caption;
-        ++caption;
+            if (auto* label = toggle->object().Find(labelName)) label->Get<host::Text>()->text = *it;
+        ++it;
     }
 }
 

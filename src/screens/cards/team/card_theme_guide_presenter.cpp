@@ -15,9 +15,9 @@ std::vector<CardThemeGuidePresenter::GuideInfo> CardThemeGuidePresenter::GroupBy
         if (card.data.album != album.Code() || card.data.type != CardType::Normal) continue;
         Theme* theme = card.ThemeData();
         if (!theme || !card.ArtistData()) continue;
-        auto group = std::ranges::find(groups, theme, &GuideInfo::theme);
-        if (group == groups.end()) group = groups.insert(group, {theme, {}});
-        group->cards.push_back(&card);
+        auto it = std::ranges::find(groups, theme, &GuideInfo::theme);
+        if (it == groups.end()) it = groups.insert(it, {theme, {}});
+        it->cards.push_back(&card);
     }
     std::ranges::sort(groups, {}, [](const GuideInfo& group) { return group.theme->data.index; });
     for (GuideInfo& group : groups)
