@@ -86,12 +86,12 @@ TEST_F(ProfileSceneTest, PictureCanBeBoughtAndSelected) {
     player.Run(1);  // gives the list time to update
     Choose(28);
     EXPECT_TRUE(Press("btnProfileSelect"));
-    auto& clips = *Scene().view().selectView().object().Find("shown")->Get<host::Clips>();
+    auto& clips = *Scene().view().picker().object().Find("shown")->Get<host::Clips>();
     EXPECT_TRUE(Until([&] { return UserControl::ProfileCode() == 28 && clips.currentState(); }));
 
     EXPECT_TRUE(Press("btnNation"));
     ASSERT_TRUE(Until([] { return CurrentState() == State::Nation; }));
-    Scene().view().selectView().DoEvent(ProfileSelectView::TouchEvent::Flag, {.number = 1});
+    Scene().view().picker().DoEvent(ProfileSelectView::TouchEvent::Flag, {.number = 1});
     EXPECT_TRUE(Press("btnNationSelect"));
     EXPECT_TRUE(Until([] { return UserControl::NationCode() == 392; }));
     Back();
@@ -129,7 +129,7 @@ TEST_F(ProfileSceneTest, TilesFollowLayoutAndParameters) {
     flag.Get<NationItemView>()->UpdateNation(NationDataWrapper::GetDisplayData(0)->IconImagePath(), true);
     EXPECT_TRUE(Until([&] { return image.texture && host::SizeOf(image.object()) == image.texture->size(); }));
 
-    Scene().view().selectView().RefreshProfile({.buttonState = ProfileSelectView::ButtonState::SelectDisable});
+    Scene().view().picker().RefreshProfile({.buttonState = ProfileSelectView::ButtonState::SelectDisable});
     const auto& select = *player.scene.root.Find("btnProfileSelect");
     EXPECT_TRUE(select.isSelfActive() && !select.Get<ExpandButton>()->usable);
     EXPECT_TRUE(player.scene.root.Find("profileItem")->Find("lockImage")->isSelfActive());
@@ -161,16 +161,16 @@ TEST_F(ProfileSceneTest, HeadlineAndFilterCanBeChanged) {
     ProfileView& view = Scene().view();
     view.SetHeadline("Who I am");
     EXPECT_EQ(view.object().Find("headlineView")->Find("label")->Get<host::Text>()->text, "Who I am");
-    auto& filter = *view.selectView().object().Find("dropDownList")->Get<host::DropDown>();
+    auto& filter = *view.picker().object().Find("dropDownList")->Get<host::DropDown>();
     filter.options.clear();
-    for (const char* item : {"ALL", "Odile", "Mina"}) view.selectView().AddItemToDropdown(item, item[0] == 'O');
+    for (const char* item : {"ALL", "Odile", "Mina"}) view.picker().AddItemToDropdown(item, item[0] == 'O');
     EXPECT_EQ(filter.selectedIndex(), 1);
-    view.selectView().SelectOption("nobody");
+    view.picker().SelectOption("nobody");
     EXPECT_EQ(filter.selectedIndex(), 1);
-    view.selectView().SelectOption("Mina");
+    view.picker().SelectOption("Mina");
     EXPECT_EQ(filter.selectedIndex(), 2);
     view.AllHideView();
-    EXPECT_FALSE(view.mainView().object().isSelfActive() || view.selectView().object().isSelfActive());
+    EXPECT_FALSE(view.mainView().object().isSelfActive() || view.picker().object().isSelfActive());
     view.ShowMainView();
 
     EXPECT_EQ(ProfileControl::GetCacheNewMark(999'999), 0);
@@ -214,7 +214,7 @@ TEST_F(ProfileSceneTest, ForgetsPreviousPlayer) {
     otherPlayer.objectId += 1, otherPlayer.profileCode = {};
     UserControl::Open(otherPlayer);
     EXPECT_TRUE(!UserControl::IsPurchasedProfile(28) && ProfileControl::statisticsList.empty());
-    EXPECT_EQ(ValueOf(ProfileControl::GetBoughtPictures()), 1000);
+    EXPECT_EQ(ValueOf(ProfileControl::GetPurchasedProfiles()), 1000);
     EXPECT_TRUE(UserControl::IsPurchasedProfile(28)) << "loaded from the server again";
 }
 

@@ -50,11 +50,11 @@ Picker::ProfileParam MakeProfileParam(const Profile& profile) {
 
 void ProfileScene::BindPicker() {
     using Event = Picker::TouchEvent;
-    Picker& picker = view().selectView();
+    Picker& picker = view().picker();
     picker.BindEvent(Event::Profile, [this] {
         PlaySound(PopupSoundType::Select);
         EnterState(StateType::Profile);
-        view().selectView().SetShowView(Picker::Page::ProfileView);
+        view().picker().SetShowView(Picker::Page::ProfileView);
     });
     picker.BindEvent(Event::Nation, [this] {
         PlaySound(PopupSoundType::Select);
@@ -82,7 +82,7 @@ host::Routine ProfileScene::OpenPicturePage() {
     filterChartCodes_ = {-1};
     for (const Artist* artist : ArtistDataWrapper::DisplayList())
         memberNames.push_back(artist->Name()), filterChartCodes_.push_back(artist->ChartCode());
-    Picker& picker = view().selectView();
+    Picker& picker = view().picker();
     picker.Initialize(std::move(memberNames), AreNationsShown());
     picker.SetShowView(Picker::Page::ProfileView);
     picker.SetSelectOption(0);
@@ -97,10 +97,9 @@ void ProfileScene::ShowPictures(int filterIndex) {
     listedProfileCodes_.clear();
     for (const Profile* profile : ProfileDataWrapper::DisplayListOf(filterChartCodes_.at(size_t(filterIndex))))
         listedProfileCodes_.push_back(profile->Code());
-    const auto selectedPicture = std::ranges::find(listedProfileCodes_, selectedProfileCode_);
-    view().selectView().ShowProfiles(
-        int(listedProfileCodes_.size()),
-        selectedPicture == listedProfileCodes_.end() ? -1 : int(selectedPicture - listedProfileCodes_.begin()),
+    const auto it = std::ranges::find(listedProfileCodes_, selectedProfileCode_);
+    view().picker().ShowProfiles(
+        int(listedProfileCodes_.size()), it == listedProfileCodes_.end() ? -1 : int(it - listedProfileCodes_.begin()),
         [this](int index) {
             const Profile* profile = ProfileDataWrapper::GetData(listedProfileCodes_[size_t(index)]);
             return profile ? ProfileItemView::Param{.imagePath = profile->IconImagePath(),
@@ -112,7 +111,7 @@ void ProfileScene::ShowPictures(int filterIndex) {
 
 void ProfileScene::SelectPicture(int index) {
     PlaySound(PopupSoundType::Small);
-    view().selectView().SelectProfile(index);
+    view().picker().SelectProfile(index);
     const int64_t profileCode = listedProfileCodes_.at(size_t(index));
     if (std::exchange(selectedProfileCode_, profileCode) == profileCode) return;
     ProfileControl::SetCacheNewMark(selectedProfileCode_);
@@ -125,14 +124,14 @@ void ProfileScene::RefreshPicture() {
     if (!profile && !listedProfileCodes_.empty()) profile = ProfileDataWrapper::GetData(listedProfileCodes_[0]);
     if (!profile) return;
     selectedProfileCode_ = profile->Code();
-    view().selectView().RefreshProfile(MakeProfileParam(*profile));
+    view().picker().RefreshProfile(MakeProfileParam(*profile));
 }
 
 host::Routine ProfileScene::ChangePicture() {
     PlaySound(PopupSoundType::Select);
     if (co_await SetProfilePicture(selectedProfileCode_) != ResponseCode::OK) co_return;
     RefreshPicture(), RefreshNameCard();
-    view().selectView().PlaySelectAnim();
+    view().picker().PlaySelectAnim();
 }
 
 host::Routine ProfileScene::BuyPicture() {
@@ -160,21 +159,20 @@ host::Routine ProfileScene::OpenNationPage() {
         for (const Nation* nation : nations) PreloadControl::AddDownloadPath(preloadKey, nation->IconImagePath());
         co_await PreloadControl::PreloadTexture(preloadKey);
     }
-    const auto selectedNation = std::ranges::find(nations, selectedNationCode_, &Nation::Code);
-    view().selectView().ShowNations(int(nations.size()),
-                                    selectedNation == nations.end() ? -1 : int(selectedNation - nations.begin()),
-                                    [](int index) {
-                                        const Nation* nation = NationDataWrapper::GetDisplayData(size_t(index));
-                                        return nation ? nation->IconImagePath() : WWWFile::DownloadPath();
-                                    });
+    const auto it = std::ranges::find(nations, selectedNationCode_, &Nation::Code);
+    view().picker().ShowNations(int(nations.size()), it == nations.end() ? -1 : int(it - nations.begin()),
+                                [](int index) {
+                                    const Nation* nation = NationDataWrapper::GetDisplayData(size_t(index));
+                                    return nation ? nation->IconImagePath() : WWWFile::DownloadPath();
+                                });
     RefreshNation();
-    view().selectView().SetShowView(Picker::Page::NationView);
+    view().picker().SetShowView(Picker::Page::NationView);
     EnterState(StateType::Nation);
 }
 
 void ProfileScene::SelectNation(int index) {
     PlaySound(PopupSoundType::Small);
-    view().selectView().SelectNation(index);
+    view().picker().SelectNation(index);
     if (const Nation* nation = NationDataWrapper::GetDisplayData(size_t(index))) selectedNationCode_ = nation->Code();
     RefreshNation();
 }
@@ -182,9 +180,9 @@ void ProfileScene::SelectNation(int index) {
 void ProfileScene::RefreshNation() {
     const Nation* nation = NationDataWrapper::GetData(selectedNationCode_);
     const bool isCurrent = !nation || nation->Code() == UserControl::NationCode();
-    view().selectView().RefreshNation({.nationPath = nation ? nation->IconImagePath() : WWWFile::DownloadPath(),
-                                       .nationName = nation ? nation->Name() : "",
-                                       .buttonState = isCurrent ? ButtonState::Current : ButtonState::Select});
+    view().picker().RefreshNation({.nationPath = nation ? nation->IconImagePath() : WWWFile::DownloadPath(),
+                                   .nationName = nation ? nation->Name() : "",
+                                   .buttonState = isCurrent ? ButtonState::Current : ButtonState::Select});
 }
 
 host::Routine ProfileScene::ChangeNation() {

@@ -72,7 +72,7 @@ host::Routine ProfileScene::LoadProfile() {
     constexpr int loadingFailedTextId = 6033;
     SetState(StateType::RequstStatistics);
     ProfileControl::Open();
-    int responseCode = co_await ProfileControl::GetBoughtPictures();
+    int responseCode = co_await ProfileControl::GetPurchasedProfiles();
     if (responseCode == ResponseCode::OK)
         responseCode = co_await ProfileControl::GetStatistics(UserControl::ObjectId());
     for (const NameCardStatistics& statistics : ProfileControl::statisticsList) statistics.Preload("Profile");

@@ -10,8 +10,8 @@ void NationItemView::ShowSelectImage(bool isShown) {
     if (toggle) toggle->SetWithoutNotifying(isShown);
 }
 
-void ProfileSelectView::Initialize(std::vector<std::string> members, bool hasNations) {
-    dropDownList->options = std::move(members);
+void ProfileSelectView::Initialize(std::vector<std::string> memberNames, bool hasNations) {
+    dropDownList->options = std::move(memberNames);
     btnNation->object().SetActive(hasNations);
 }
 
@@ -57,20 +57,20 @@ template <class Tile, class Event> static void ForwardTouches(Tile& tile, Profil
         tile.BindEvent(Tile::EVENT::Touch, [=](double index) { view->DoEvent(event, {.number = index}); });
 }
 
-void ProfileSelectView::ShowProfiles(int count, int selectedIndex, PictureGetter getPicture) {
+void ProfileSelectView::ShowProfiles(int count, int selectedIndex, ItemParamGetter getItemParam) {
     selectedProfileIndex_ = selectedIndex;
-    selectProfileScrollView->Show<ProfileItemView>(count, [this, getPicture](ProfileItemView& tile, int index) {
-        tile.UpdateProfile(getPicture(index));
+    selectProfileScrollView->Show<ProfileItemView>(count, [this, getItemParam](ProfileItemView& tile, int index) {
+        tile.UpdateProfile(getItemParam(index));
         tile.ShowSelectImage(index == selectedProfileIndex_);
         ForwardTouches(tile, this, TouchEvent::Picture);
     });
     if (selectedIndex >= 0) selectProfileScrollView->JumpTo(selectedIndex, {.viewAnchor = 0.5f, .cellAnchor = 0.5f});
 }
 
-void ProfileSelectView::ShowNations(int count, int selectedIndex, FlagGetter getFlag) {
+void ProfileSelectView::ShowNations(int count, int selectedIndex, FlagPathGetter getFlagPath) {
     selectedNationIndex_ = selectedIndex;
-    selectNationScrollView->Show<NationItemView>(count, [this, getFlag](NationItemView& tile, int index) {
-        tile.UpdateNation(getFlag(index));
+    selectNationScrollView->Show<NationItemView>(count, [this, getFlagPath](NationItemView& tile, int index) {
+        tile.UpdateNation(getFlagPath(index));
         tile.ShowSelectImage(index == selectedNationIndex_);
         ForwardTouches(tile, this, TouchEvent::Flag);
     });

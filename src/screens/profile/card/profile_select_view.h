@@ -44,7 +44,7 @@ public:
         std::string nationName;
         ButtonState buttonState{};
     };
-    void Initialize(std::vector<std::string> members, bool hasNations);
+    void Initialize(std::vector<std::string> memberNames, bool hasNations);
     void RefreshProfile(const ProfileParam& param);
     void RefreshNation(const NationParam& param);
     void SetShowView(Page page);
@@ -53,10 +53,10 @@ public:
     void SelectOption(const std::string& text);  // selects the last option with this text
     void PlaySelectAnim() { selectAnim->Play("chosen"); }
 
-    using PictureGetter = std::function<ProfileItemView::Param(int index)>;
-    using FlagGetter = std::function<WWWFile::DownloadPath(int index)>;
-    void ShowProfiles(int count, int selectedIndex, PictureGetter getPicture);
-    void ShowNations(int count, int selectedIndex, FlagGetter getFlag);
+    using ItemParamGetter = std::function<ProfileItemView::Param(int index)>;
+    using FlagPathGetter = std::function<WWWFile::DownloadPath(int index)>;
+    void ShowProfiles(int count, int selectedIndex, ItemParamGetter getItemParam);
+    void ShowNations(int count, int selectedIndex, FlagPathGetter getFlagPath);
     void SelectProfile(int index);
     void SelectNation(int index);
 

@@ -52,7 +52,7 @@ public:
     void ShowProfileSelectView() { ShowParts(false, true); }
     void AllHideView() { ShowParts(false, false); }
     ProfileMainView& mainView() const { return *main; }
-    ProfileSelectView& selectView() const { return *select; }
+    ProfileSelectView& picker() const { return *select; }
     void OnShowLayout() override { main->nameCard().ShowCardEffect(); }
     void OnHideLayout() override { main->nameCard().HideCardEffect(); }
 

@@ -17,14 +17,14 @@ using Presenter = PresenterFactory::Type;
 host::Routine ShowPicker(ProfileSelectView::TouchEvent pageEvent) {
     SceneControl::OpenScene(SCENE_TYPE::Profile);
     ProfileScene* scene = nullptr;
-    const auto findSceneInState = [&](ProfileScene::StateType state) {
+    const auto tryFindSceneInState = [&](ProfileScene::StateType state) {
         scene = SceneControl::Instance<ProfileScene>();
         return scene && scene->State() == int(state);
     };
-    co_await host::Until([&] { return findSceneInState(ProfileScene::StateType::MainFront); });
+    co_await host::Until([&] { return tryFindSceneInState(ProfileScene::StateType::MainFront); });
     scene->view().DoEvent(ProfileView::EventType::ProfileChange);
-    co_await host::Until([&] { return findSceneInState(ProfileScene::StateType::Profile); });
-    if (pageEvent == ProfileSelectView::TouchEvent::Nation) scene->view().selectView().DoEvent(pageEvent);
+    co_await host::Until([&] { return tryFindSceneInState(ProfileScene::StateType::Profile); });
+    if (pageEvent == ProfileSelectView::TouchEvent::Nation) scene->view().picker().DoEvent(pageEvent);
 }
 
 host::Routine ShowNameCardBack() {

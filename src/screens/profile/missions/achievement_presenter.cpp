@@ -56,10 +56,10 @@ host::Routine ReloadWhenExpired(Ref<AchievementPopup> popup) {
 }
 
 host::Routine ClaimAchievement(Ref<AchievementPopup> popup, int64_t achievementCode) {
-    const auto achievement = std::ranges::find(AchievementControl::DisplayList, achievementCode, &Achievement::Code);
-    if (achievement == AchievementControl::DisplayList.end()) co_return;
+    const auto it = std::ranges::find(AchievementControl::DisplayList, achievementCode, &Achievement::Code);
+    if (it == AchievementControl::DisplayList.end()) co_return;
     PlaySound(PopupSoundType::Select);
-    switch (const int responseCode = co_await AwaitWithLoadingIndicator(AchievementControl::GetReward(**achievement))) {
+    switch (const int responseCode = co_await AwaitWithLoadingIndicator(AchievementControl::GetReward(**it))) {
         case ResponseCode::OK: co_return co_await ShowRewards(popup, &MakeAchievementRows);
         case ResponseCode::NEED_ACHIEVEMENT_REFRESH: co_return co_await ReloadAchievements(popup);
         case ResponseCode::ARLEADY_REWARD_ACHIEVEMENT: {

@@ -40,12 +40,12 @@ host::Async<bool> LoadMissions() {
 }
 
 host::Routine HandleRowClick(Ref<AchievementPopup> popup, int16_t missionCode) {
-    const auto mission = std::ranges::find(BeginnerMissionControl::WholeList, missionCode, &BeginnerMission::Code);
-    if (mission == BeginnerMissionControl::WholeList.end()) co_return;
+    const auto it = std::ranges::find(BeginnerMissionControl::WholeList, missionCode, &BeginnerMission::Code);
+    if (it == BeginnerMissionControl::WholeList.end()) co_return;
     PlaySound(PopupSoundType::Select);
-    if (mission->Status == Status::Progress) FollowShortcut(popup, mission->Uri());
-    if (mission->Status != Status::BeforeReward) co_return;
-    if (co_await AwaitWithLoadingIndicator(BeginnerMissionControl::GetReward(*mission)) != ResponseCode::OK) co_return;
+    if (it->Status == Status::Progress) FollowShortcut(popup, it->Uri());
+    if (it->Status != Status::BeforeReward) co_return;
+    if (co_await AwaitWithLoadingIndicator(BeginnerMissionControl::GetReward(*it)) != ResponseCode::OK) co_return;
     co_await ShowRewards(popup, &MakeBeginnerMissionRows);
     co_await LoadMissions();  // gets the current progress from the server
 }

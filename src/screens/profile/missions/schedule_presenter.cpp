@@ -59,13 +59,13 @@ host::Routine ShowNextDaysMissions(Ref<SchedulePopup> popup) {
 }
 
 host::Routine HandleRowClick(Ref<SchedulePopup> popup, int64_t missionId) {
-    const auto schedule = std::ranges::find(ScheduleControl::Map, missionId, &Schedule::ObjectId);
-    if (schedule == ScheduleControl::Map.end()) co_return;
+    const auto it = std::ranges::find(ScheduleControl::Map, missionId, &Schedule::ObjectId);
+    if (it == ScheduleControl::Map.end()) co_return;
     PlaySound(PopupSoundType::Select);
     if (IsDayOver()) co_return co_await ShowNextDaysMissions(popup);
-    if (schedule->Status == ScheduleStatus::PROGRESS) FollowShortcut(&*popup, schedule->Uri());
-    if (schedule->Status != ScheduleStatus::BEFORE_REWARD) co_return;
-    const int responseCode = co_await AwaitWithLoadingIndicator(ScheduleControl::GetReward(*schedule));
+    if (it->Status == ScheduleStatus::PROGRESS) FollowShortcut(&*popup, it->Uri());
+    if (it->Status != ScheduleStatus::BEFORE_REWARD) co_return;
+    const int responseCode = co_await AwaitWithLoadingIndicator(ScheduleControl::GetReward(*it));
     if (responseCode == ResponseCode::OK) co_await ShowRewards(&*popup, &MakeScheduleRows);
     else if (responseCode == ResponseCode::NOT_EXISTS_SCHEDULE) co_await ShowNextDaysMissions(popup);
 }

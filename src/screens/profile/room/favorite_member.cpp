@@ -19,9 +19,8 @@ host::Routine MyRoomScene::OpenSelectFavoritePopup() {
     param.profileItems = ProfileDataWrapper::TutorialMap();
     const int64_t selectedCode = SelectedProfileCode == -1 ? UserControl::ProfileCode() : SelectedProfileCode;
     // If the list doesn't contain the selected picture, no member is preselected.
-    const auto selectedProfile = std::ranges::find(param.profileItems, selectedCode, &Profile::Code);
-    param.selectedIndex =
-        selectedProfile == param.profileItems.end() ? -1 : int(selectedProfile - param.profileItems.begin());
+    const auto it = std::ranges::find(param.profileItems, selectedCode, &Profile::Code);
+    param.selectedIndex = it == param.profileItems.end() ? -1 : int(it - param.profileItems.begin());
     // If no member is preselected, OK is disabled at first, so the popup gets a close button.
     param.useBtnClose = param.selectedIndex < 0;
     param.selectCallback = [room = Ref(this), profiles = param.profileItems](Popup&, int index) {

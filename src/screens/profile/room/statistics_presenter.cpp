@@ -10,13 +10,13 @@
 namespace velmorine {
 
 static StatisticsCellView::Param MakeStatisticsCellParam(const Statistics& statistic) {
-    StatisticsCellView::Param cell{
+    StatisticsCellView::Param cellParam{
         .type = statistic.Type, .headerPath = statistic.HeaderPath(), .score = statistic.Count};
-    cell.albumPath = statistic.AlbumPath(), cell.musicName = statistic.MusicName();
-    if (statistic.Card) cell.cardParam = GetCardSmallParam(*statistic.Card);
-    cell.artistName = statistic.ArtistName(), cell.themeName = statistic.ThemeName();
-    cell.count = statistic.Count, cell.updatedTime = statistic.UpdatedTime;
-    return cell;
+    cellParam.albumPath = statistic.AlbumPath(), cellParam.musicName = statistic.MusicName();
+    if (statistic.Card) cellParam.cardParam = GetCardSmallParam(*statistic.Card);
+    cellParam.artistName = statistic.ArtistName(), cellParam.themeName = statistic.ThemeName();
+    cellParam.count = statistic.Count, cellParam.updatedTime = statistic.UpdatedTime;
+    return cellParam;
 }
 
 host::Routine StatisticsPresenter::Run() {
