@@ -17,36 +17,36 @@ namespace velmorine {
 namespace {
 
 template <class Product> OfferItem::Param MakeOfferParam(const Product& product, int64_t purchaseCount) {
-    OfferItem::Param item;
-    item.code = product.Code(), item.cardCount = product.CardQuantity();
-    item.itemPath = product.ProductImagePath(), item.iconIndex = product.TagIcon();
-    item.isGift = product.Price() <= 0, item.isForMoney = !item.isGift;
-    item.price = FormatPrice(product.Price(), product.CurrencyCode());
+    OfferItem::Param param;
+    param.code = product.Code(), param.cardCount = product.CardQuantity();
+    param.itemPath = product.ProductImagePath(), param.iconIndex = product.TagIcon();
+    param.isGift = product.Price() <= 0, param.isForMoney = !param.isGift;
+    param.price = FormatPrice(product.Price(), product.CurrencyCode());
     if (const int limit = product.LimitedCount())
-        item.countText = fmt::format("{} / {}", purchaseCount, limit), item.isSoldOut = purchaseCount >= limit;
-    item.detail = product.DetailDescription(), item.analyticsName = product.AnalyticsData();
-    return item;
+        param.countText = fmt::format("{} / {}", purchaseCount, limit), param.isSoldOut = purchaseCount >= limit;
+    param.detail = product.DetailDescription(), param.analyticsName = product.AnalyticsData();
+    return param;
 }
 
 std::vector<OfferItem::Param> MakeConditionOfferParams(const std::vector<ConditionOffer*>& offers) {
-    std::vector<OfferItem::Param> items;
+    std::vector<OfferItem::Param> params;
     for (const ConditionOffer* offer : offers) {
-        auto& item = items.emplace_back(MakeOfferParam(*offer, StoreControl::FindConditionCount(offer->Code())));
-        item.name = offer->Subject();
-        if (offer->EndAt() != DateTime::MaxValue) item.endTime = offer->EndAt();
+        auto& param = params.emplace_back(MakeOfferParam(*offer, StoreControl::FindConditionCount(offer->Code())));
+        param.name = offer->Subject();
+        if (offer->EndAt() != DateTime::MaxValue) param.endTime = offer->EndAt();
     }
-    return items;
+    return params;
 }
 
 std::vector<OfferItem::Param> MakeComebackOfferParams() {
     constexpr int daysLeftTextId = 20403902;
-    std::vector<OfferItem::Param> items;
+    std::vector<OfferItem::Param> params;
     for (const ComebackOffer* offer : ComebackUserStoreDataWrapper::DisplayList()) {
-        auto& item = items.emplace_back(MakeOfferParam(*offer, StoreControl::FindComebackUserCount(offer->Code())));
+        auto& param = params.emplace_back(MakeOfferParam(*offer, StoreControl::FindComebackUserCount(offer->Code())));
         const int daysLeft = AttendanceControl::ComebackAttendanceDayCount() - AttendanceControl::ComebackDay();
-        item.remainingText = FormatText(LocaleControl::GetString(daysLeftTextId), {int64_t{daysLeft}});
+        param.remainingText = FormatText(LocaleControl::GetString(daysLeftTextId), {int64_t{daysLeft}});
     }
-    return items;
+    return params;
 }
 
 // Returns whether any free offer is left. If not, the popup isn't opened, because the game doesn't accept real money.

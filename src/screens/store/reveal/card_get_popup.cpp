@@ -18,8 +18,9 @@ void CardGetPopup::OnPopupDidStart() {
     btnInfo->SetText(param.btnInfoText), btnEquip->SetText(param.btnEquipText), btnEquip->SetUsable(true);
     specialCard->Inactive(), specialS->SetActive(false), specialR->SetActive(false);
     for (int i = 0; i < shuffleCount; ++i)
-        for (size_t last = param.unitParams.size(); last > 1; --last)
-            std::swap(param.unitParams[last - 1], param.unitParams[size_t(SystemExtension::RandomRange(0, int(last)))]);
+        for (size_t remainingCount = param.unitParams.size(); remainingCount > 1; --remainingCount)
+            std::swap(param.unitParams[remainingCount - 1],
+                      param.unitParams[size_t(SystemExtension::RandomRange(0, int(remainingCount)))]);
     HideAll();
     packType = PackType::Sheet;
     if (param.itemSpriteIndex >= 0) {
@@ -64,8 +65,8 @@ void CardGetPopup::OnNext(bool isPlaySound) {
     if (isPlaySound) PlaySound(PopupSoundType::Select);
     if (OpenCardPackView* pack = CurrentPack(); pack && pack->IsLoop()) return pack->OnTouch();
     const int maxCardsPerPage = GetParam<Param>().isTutorial ? 12 : 10;
-    if (const int count = std::clamp(maxCount - currentIndex, 0, maxCardsPerPage))
-        return ShowCardAppearLayout(count - 1);
+    if (const int cardCount = std::clamp(maxCount - currentIndex, 0, maxCardsPerPage))
+        return ShowCardAppearLayout(cardCount - 1);
     Ok();
 }
 
@@ -83,8 +84,8 @@ void CardGetPopup::OnClose() {
 
 std::vector<AppearCardUnitView*> CardGetPopup::CurrentCards() const {
     std::vector<AppearCardUnitView*> cards;
-    const size_t count = selectedLayout ? std::min(selectedLayout->rectTransforms.size(), buffers.size()) : 0;
-    for (size_t i = 0; i < count; ++i)
+    const size_t cardCount = selectedLayout ? std::min(selectedLayout->rectTransforms.size(), buffers.size()) : 0;
+    for (size_t i = 0; i < cardCount; ++i)
         if (selectedLayout->rectTransforms[i] && buffers[i]) cards.push_back(buffers[i]);
     return cards;
 }

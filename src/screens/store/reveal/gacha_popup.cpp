@@ -18,7 +18,7 @@ void GachaPopup::OnPopupDidStart() {
         if (card.grade <= CardGrade::R) bestGrade = std::max(bestGrade, card.grade);
     ShowStages(bestGrade);
     timeline->Play("show");
-    Start(WaitForEnd()), Start(SkipOnTouch());
+    Start(OpenCardsAtEnd()), Start(SkipOnTouch());
 }
 
 void GachaPopup::ShowStages(CardGrade bestGrade) {
@@ -27,7 +27,7 @@ void GachaPopup::ShowStages(CardGrade bestGrade) {
             objectsByGrade[grade]->SetActive(grade == size_t(bestGrade));
 }
 
-host::Routine GachaPopup::WaitForEnd() {
+host::Routine GachaPopup::OpenCardsAtEnd() {
     co_await host::NextFrame();
     while (timeline->isPlaying()) co_await host::NextFrame();
     OpenCardGetPopup();

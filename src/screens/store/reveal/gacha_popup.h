@@ -22,7 +22,7 @@ private:
     void OnPopupDidStart() override;
     void OnClose() override;
     void ShowStages(CardGrade bestGrade);
-    host::Routine WaitForEnd();
+    host::Routine OpenCardsAtEnd();
     host::Routine SkipOnTouch();
     void OpenCardGetPopup();
 

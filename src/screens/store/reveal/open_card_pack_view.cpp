@@ -23,10 +23,10 @@ void OpenCardPackView::SetState(AnimType type) {
     state = type;
     btnTouch->SetUsable(type == AnimType::Loop);
     anim->Play(type == AnimType::Loop ? "loop" : "open");
-    if (type == AnimType::Open) Start(WaitForOpening());
+    if (type == AnimType::Open) Start(NotifyWhenOpened());
 }
 
-host::Routine OpenCardPackView::WaitForOpening() {
+host::Routine OpenCardPackView::NotifyWhenOpened() {
     ShowLight(CardGrade::C);  // hides the light that hints at an S or R card
     co_await host::NextFrame();
     while (anim->isPlaying()) co_await host::NextFrame();

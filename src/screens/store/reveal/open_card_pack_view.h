@@ -29,7 +29,7 @@ public:
 
 private:
     void ShowLight(CardGrade grade);
-    host::Routine WaitForOpening();
+    host::Routine NotifyWhenOpened();
 
     Ref<host::Clips> anim;  // has the clips "loop" and "open"
     Ref<host::Image> pack, light;

@@ -32,8 +32,8 @@ void CardPackCellView::Refresh(const Param& param, BuyPackCallback onBuy, IndexC
 }
 
 void CardPackCellView::OnBuy(CardPackChildItemView& pack) {
-    const auto packView = std::ranges::find(childItemView, &pack, [](const auto& view) { return &*view; });
-    onBuy_({object().tag, int(packView - childItemView.begin())});
+    const auto it = std::ranges::find(childItemView, &pack, [](const auto& view) { return &*view; });
+    onBuy_({object().tag, int(it - childItemView.begin())});
 }
 
 void StoreCardPackView::SetSlot(int groupCount, ParamGetter getParam, CardPackCellView::BuyPackCallback onBuy,

@@ -59,19 +59,19 @@ host::Routine StoreScene::RunPurchase(PurchaseOrder order) {
 
 // Analytics data for a purchase with in-game currency.
 struct TrackedPurchase {
-    const char *name, *store;  // name of the analytics event; name of the store
-    std::string eventCode, product;
+    const char *eventName, *storeName;
+    std::string eventCode, productName;
     ItemCategory payment;
     int price;
 };
 
 static void TrackPurchase(const TrackedPurchase& purchase) {
-    TrackingControl::TrackEvent("03_store", purchase.name, "", "", purchase.product, 1);
+    TrackingControl::TrackEvent("03_store", purchase.eventName, "", "", purchase.productName, 1);
     constexpr const char* eventNames[] = {"05_useDiamond", "02_useRhythmPoint", "08_useEmerald"};
     const int currencyIndex = GetCurrencySpriteIndex(purchase.payment);
     if (currencyIndex >= 0)
-        TrackingControl::TrackEvent("01_economy", eventNames[currencyIndex], purchase.eventCode, purchase.store,
-                                    "Quantity", purchase.price, purchase.product, purchase.price);
+        TrackingControl::TrackEvent("01_economy", eventNames[currencyIndex], purchase.eventCode, purchase.storeName,
+                                    "Quantity", purchase.price, purchase.productName, purchase.price);
 }
 
 // Replaces rubies with None, for tabs that only track diamond and rhythm point payments.
@@ -81,8 +81,8 @@ static ItemCategory WithoutRubies(ItemCategory payment) {
 
 static auto MakePurchaseTracker(TrackedPurchase trackedPurchase) {
     return [trackedPurchase = std::move(trackedPurchase)](const Purchase& purchase) {
-        TrackingBusinessControl::SendProvideList(purchase.granted, trackedPurchase.eventCode, trackedPurchase.store,
-                                                 trackedPurchase.product);
+        TrackingBusinessControl::SendProvideList(purchase.granted, trackedPurchase.eventCode, trackedPurchase.storeName,
+                                                 trackedPurchase.productName);
         TrackPurchase(trackedPurchase);
     };
 }

@@ -33,10 +33,10 @@ static void ShowText(host::Text* text, const std::string& content) {
 }
 
 void StoreItem::Refresh(const Param& param) {
-    drawing->SetSprite(drawings->GetSprite(param.tab));
-    drawing->object().SetActive(!param.itemPath);
+    placeholderImage->SetSprite(placeholderSprites->GetSprite(param.tab));
+    placeholderImage->object().SetActive(!param.itemPath);
     URLsControl::SetCdnTexture(rawImageBox, param.itemPath,
-                               {.handleResult = [placeholder = Ref(drawing)](bool isLoaded) {
+                               {.handleResult = [placeholder = Ref(placeholderImage)](bool isLoaded) {
                                    UIExtension::Activate(placeholder, !isLoaded);
                                }});
     ShowText(name, param.name), ShowText(bonus, param.bonus), ShowText(textPrice, param.price);

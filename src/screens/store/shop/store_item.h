@@ -29,8 +29,9 @@ public:
     void SetOnClickListener(std::function<void()> listener) { onClick_ = std::move(listener); }
     static void VisitFields(auto& visit) {
         using Self = StoreItem;
-        View::VisitFields(visit), visit("rawImageBox", &Self::rawImageBox), visit("drawing", &Self::drawing);
-        visit("drawings", &Self::drawings), visit("name", &Self::name, true), visit("bonus", &Self::bonus, true);
+        View::VisitFields(visit), visit("rawImageBox", &Self::rawImageBox), visit("drawing", &Self::placeholderImage);
+        visit("drawings", &Self::placeholderSprites), visit("name", &Self::name, true),
+            visit("bonus", &Self::bonus, true);
         visit("textPrice", &Self::textPrice, true), visit("priceIcon", &Self::priceIcon, true);
         visit("priceSprites", &Self::priceSprites, true), visit("itemIcon", &Self::itemIcon, true);
         visit("tagBase", &Self::tagBase, true), visit("icon", &Self::icon, true);
@@ -44,8 +45,8 @@ private:
     }
     std::function<void()> onClick_;
     Ref<host::RawImage> rawImageBox, itemIcon;
-    Ref<host::Image> drawing;
-    Ref<SpritesComponent> drawings;  // indexed by StoreTab
+    Ref<host::Image> placeholderImage;
+    Ref<SpritesComponent> placeholderSprites;  // indexed by StoreTab
     Ref<host::Text> name, bonus, textPrice, icon;
     Ref<host::SceneObject> tagBase;
     Ref<host::Image> priceIcon, backgroundImage;
