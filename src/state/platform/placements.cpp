@@ -10,12 +10,12 @@ static host::Offerwall& GetOfferwall() { return *host::Service<host::Offerwall>(
 void Placements::Open() {
     Close();
     auto& events = GetOfferwall().events;
-    events.onLoaded = [](const std::string& pageName) {
-        if (GetOfferwall().HasContent(pageName)) loadedPages_.insert(pageName);
+    events.onLoaded = [](const std::string& placementName) {
+        if (GetOfferwall().HasContent(placementName)) loadedPlacements_.insert(placementName);
     };
     events.onReady = &OnReady, events.onDismissed = &OnDismissed;
-    events.onRewardEarned = [](const std::string& pageName, const std::function<void()>& onComplete) {
-        const auto found = rewardHandlers.find(pageName);
+    events.onRewardEarned = [](const std::string& placementName, const std::function<void()>& onComplete) {
+        const auto found = rewardHandlers.find(placementName);
         found == rewardHandlers.end() ? onComplete() : found->second(onComplete);
     };
     events.onActionRequested = [](const std::string&, const std::function<void()>& onComplete) { onComplete(); };
@@ -23,39 +23,39 @@ void Placements::Open() {
 
 void Placements::Close() {
     GetOfferwall().events = {};
-    requestedPages_.clear(), loadedPages_.clear(), shownPages_.clear();
+    requestedPlacements_.clear(), loadedPlacements_.clear(), shownPlacements_.clear();
 }
 
-void Placements::Request(const std::string& pageName) {
-    requestedPages_.insert(pageName);
-    GetOfferwall().Request(pageName);
+void Placements::Request(const std::string& placementName) {
+    requestedPlacements_.insert(placementName);
+    GetOfferwall().Request(placementName);
 }
 
-Answer<bool> Placements::Show(const std::string& pageName, std::function<void(bool)> showCallback) {
-    if (!loadedPages_.erase(pageName) || !GetOfferwall().HasContent(pageName)) {
-        Request(pageName);
+Answer<bool> Placements::Show(const std::string& placementName, std::function<void(bool)> showCallback) {
+    if (!loadedPlacements_.erase(placementName) || !GetOfferwall().HasContent(placementName)) {
+        Request(placementName);
         return ReadyAnswer(false);
     }
     Answer<bool> answer;
-    shownPages_[pageName] = {std::move(showCallback), answer.MakeCallback()};
-    GetOfferwall().Show(pageName);
+    shownPlacements_[placementName] = {std::move(showCallback), answer.MakeCallback()};
+    GetOfferwall().Show(placementName);
     return answer;
 }
 
-void Placements::OnReady(const std::string& pageName) {
-    if (pageName.find("Announcement") != pageName.npos) return;
-    const auto shownPage = shownPages_.find(pageName);
-    const auto showCallback = shownPage == shownPages_.end() ? nullptr : shownPage->second.showCallback;
+void Placements::OnReady(const std::string& placementName) {
+    if (placementName.find("Announcement") != placementName.npos) return;
+    const auto found = shownPlacements_.find(placementName);
+    const auto showCallback = found == shownPlacements_.end() ? nullptr : found->second.showCallback;
     if (showCallback) showCallback(true);
 }
 
-void Placements::OnDismissed(const std::string& pageName) {
+void Placements::OnDismissed(const std::string& placementName) {
     LoadingIndicator::Complete();
-    Request(pageName);
-    const auto shownPage = shownPages_.extract(pageName);
-    if (!shownPage) return;
-    if (shownPage.mapped().showCallback) shownPage.mapped().showCallback(false);
-    shownPage.mapped().onDone(true);
+    Request(placementName);
+    const auto placementNode = shownPlacements_.extract(placementName);
+    if (!placementNode) return;
+    if (placementNode.mapped().showCallback) placementNode.mapped().showCallback(false);
+    placementNode.mapped().onDone(true);
 }
 
 }

@@ -38,8 +38,8 @@ struct PlacementsTest : testing::Test {
     Partners* partners = new Partners;
 };
 
-TEST_F(PlacementsTest, CallerContinuesWhateverHappensToPage) {
-    EXPECT_EQ(ResultOf(Placements::Show("News")), "nothing") << "the page hasn't been loaded";
+TEST_F(PlacementsTest, CallerContinuesWhateverHappensToPlacement) {
+    EXPECT_EQ(ResultOf(Placements::Show("News")), "nothing") << "the placement hasn't been loaded";
     EXPECT_EQ(TakeCalls(), "request News ");
     partners->events.onLoaded("News");
     EXPECT_EQ(ResultOf(Placements::Show("News")), "nothing") << "there is no content today";
@@ -50,18 +50,18 @@ TEST_F(PlacementsTest, CallerContinuesWhateverHappensToPage) {
     const auto news = Placements::Show("News"), bonus = Placements::Show("Bonus");
     EXPECT_EQ(TakeCalls(), "show News show Bonus ");
     partners->events.onDismissed("Bonus");
-    EXPECT_EQ(ResultOf(news), "waits") << "another page was closed";
+    EXPECT_EQ(ResultOf(news), "waits") << "another placement was closed";
     EXPECT_EQ(ResultOf(bonus), "shown");
     EXPECT_EQ(TakeCalls(), "request Bonus ") << "loads the next content";
     Placements::Close();  // as happens when the player signs out
     EXPECT_EQ(ResultOf(news), "nothing");
 }
 
-TEST_F(PlacementsTest, ReportsWhenPageIsReadyAndClosed) {
+TEST_F(PlacementsTest, ReportsWhenPlacementIsReadyAndClosed) {
     EXPECT_FALSE(Placements::HasPlacementContent("Offers"));
     for (auto& [name, expected] : {std::pair("Offers", "10"), {"Announcement_Test", "0"}}) {
         std::string results;
-        Placements::Show(name);  // requests the page, which isn't loaded yet
+        Placements::Show(name);  // requests the placement, which isn't loaded yet
         EXPECT_TRUE(Placements::HasPlacementContent(name));
         FinishLoading(name);
         Placements::Show(name, [&](bool isReady) { results += isReady ? "1" : "0"; });
