@@ -41,7 +41,7 @@ struct BenefitData : IAsset, ISorted {
     IconCode icon = 0;
     int32_t price = 0;
     MediaRef titleImageURL;
-    MediaRef contentImageURL;  // if the benefit is a movie, its label (see LabelledContent)
+    MediaRef contentImageURL;  // if the benefit is a movie, its label (see MovieLoader)
     MediaRef contentVoiceURLJP, contentVoiceURLKR, contentVoiceURLUS;
     TextId disableTextID = 0;  // explains how to unlock the benefit; "{0}" is the price, "{1}" the friendship level
     TextId textID = 0;

@@ -17,7 +17,7 @@ struct CardData : IAsset, ITiming {
     std::optional<int16_t> specialEffectID1, specialEffectID2;
     bool benefitOnly = false;  // if true, the card can't be drawn from card packs, sold or used as material
     std::optional<int16_t> skillC, skillB, skillA, skillS, skillR;
-    std::string cardMovieLarge;  // label of the movie for the large view (see LabelledContent)
+    std::string cardMovieLarge;  // label of the movie for the large view (see MovieLoader)
     std::string cardMovieFull;   // label of the movie for the full-length view
     static void VisitFields(auto& visit) {
         using Self = CardData;

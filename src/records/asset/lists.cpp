@@ -6,9 +6,9 @@
 
 namespace velmorine {
 
-template <class T> static std::vector<T> ReadJsonList(const std::string& text) {
-    if (text.empty()) return {};
-    return ReadRows<T>(text, text).value_or(std::vector<T>());
+template <class T> static std::vector<T> ReadJsonList(const std::string& jsonText) {
+    if (jsonText.empty()) return {};
+    return ReadRows<T>(jsonText, jsonText).value_or(std::vector<T>());
 }
 
 static std::vector<std::optional<int16_t>> ParseEntries(const NumberList& list) {
@@ -20,13 +20,13 @@ static std::vector<std::optional<int16_t>> ParseEntries(const NumberList& list) 
 }
 std::vector<int16_t> ReadNumbers(const NumberList& list) {
     std::vector<int16_t> numbers;
-    for (const auto& number : ParseEntries(list)) numbers.push_back(number.value_or(0));
+    for (const auto& entry : ParseEntries(list)) numbers.push_back(entry.value_or(0));
     return numbers;
 }
 std::vector<int16_t> ReadCodes(const NumberList& list) {
     std::vector<int16_t> codes;
-    for (const auto& number : ParseEntries(list))
-        if (number) codes.push_back(*number);
+    for (const auto& code : ParseEntries(list))
+        if (code) codes.push_back(*code);
     return codes;
 }
 

@@ -109,11 +109,11 @@ MissionTriggers MakeFriendshipTriggers(int artist, int newLevel) {
              }}};
 }
 
-int64_t Advance(const MissionProgress& oldProgress, int amount) {
+int64_t CalculateNewValue(const MissionProgress& oldProgress, int amount) {
     return amount < 1 ? oldProgress.value : std::min(oldProgress.value + amount, oldProgress.target);
 }
 
-int64_t AdvanceAchievement(const MissionProgress& oldProgress, int amount, bool isLastStep) {
+int64_t CalculateNewAchievementValue(const MissionProgress& oldProgress, int amount, bool isLastStep) {
     if (amount < 1) return oldProgress.value;
     return isLastStep && oldProgress.value >= oldProgress.target ? oldProgress.target : oldProgress.value + amount;
 }

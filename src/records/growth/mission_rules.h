@@ -52,8 +52,8 @@ MissionTriggers MakeFriendshipTriggers(int artist, int newLevel);
 
 // These functions add `amount`, if it is positive, and return the new progress. Most missions stop at their target.
 // Achievements continue beyond it until their last step is complete, because progress carries over to the next step.
-int64_t Advance(const MissionProgress& oldProgress, int amount);
-int64_t AdvanceAchievement(const MissionProgress& oldProgress, int amount, bool isLastStep);
+int64_t CalculateNewValue(const MissionProgress& oldProgress, int amount);
+int64_t CalculateNewAchievementValue(const MissionProgress& oldProgress, int amount, bool isLastStep);
 
 }
 }

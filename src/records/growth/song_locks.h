@@ -5,7 +5,7 @@
 namespace velmorine {
 
 // Returns the stars that the player has earned for a song at this difficulty: 1 to 3, or 0 if they haven't cleared it.
-inline int StarsOf(const network::Record& record, Difficult difficulty) {
+inline int GetStarCount(const network::Record& record, Difficult difficulty) {
     using Record = network::Record;
     constexpr std::optional<ScoreGrade> Record::* gradeFields[] = {&Record::easyScoreGrade, &Record::normalScoreGrade,
                                                                    &Record::hardScoreGrade};
@@ -26,16 +26,16 @@ template <class GetSongAt, class GetRecord> struct SongLocks {
     bool IsLocked(int position, Difficult difficulty) const {
         if (position < 1 || !getSongAt(position).isLocked) return false;
         const auto record = getRecord(getSongAt(position).code);
-        const bool isBoughtOrCleared = record && (record->isBuy || StarsOf(*record, difficulty));
+        const bool isBoughtOrCleared = record && (record->isBuy || GetStarCount(*record, difficulty));
         return !isBoughtOrCleared && !IsUnlockedByPrevious(position, difficulty);
     }
 
     // Returns the position of the nearest earlier song that is neither bought nor cleared at this difficulty. If there
     // is none, returns 0, or -1 if `position` is 0.
-    int FindSongToClear(int position, Difficult difficulty) const {
+    int FindPositionOfSongToClear(int position, Difficult difficulty) const {
         while (--position > 0) {
             const auto record = getRecord(getSongAt(position).code);
-            if (!record || (!record->isBuy && !StarsOf(*record, difficulty))) break;
+            if (!record || (!record->isBuy && !GetStarCount(*record, difficulty))) break;
         }
         return position;
     }
@@ -47,7 +47,7 @@ template <class GetSongAt, class GetRecord> struct SongLocks {
             const auto record = getRecord(getSongAt(previousPosition).code);
             if (!record) return false;
             if (!record->isBuy)
-                return StarsOf(*record, difficulty) &&
+                return GetStarCount(*record, difficulty) &&
                        getSongAt(previousPosition).lockGroup == getSongAt(position).lockGroup;
         }
         return false;

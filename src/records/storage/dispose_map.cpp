@@ -40,10 +40,10 @@ bool DisposeMap::RemoveObject(const std::string& tag, const IDisposable& object)
 // first, so that they don't change during the loop.
 
 bool DisposeMap::DisposeAllByTag(const std::string& tag) {
-    auto removedGroup = groups.extract(tag);
-    if (!removedGroup) return false;
+    auto groupNode = groups.extract(tag);
+    if (!groupNode) return false;
     std::exception_ptr firstError;
-    Dispose(removedGroup.mapped(), firstError);
+    Dispose(groupNode.mapped(), firstError);
     if (firstError) std::rethrow_exception(firstError);
     return true;
 }

@@ -64,12 +64,12 @@ public:
     static void Add(K key, V value) {  // throws if the key already exists
         if (!instance_) ThrowNotOpened(CLASSNAME(), "Add", std::to_string(key) + ", " + ToIndentedJson(ValueOf(value)));
         if (V* existing = TryFind(key)) ThrowDuplicate(CLASSNAME(), key, ValueOf(value), ValueOf(*existing));
-        instance_->Append(std::make_unique<Entry>(key, std::move(value)));
+        instance_->TryAppend(std::make_unique<Entry>(key, std::move(value)));
     }
     static void AddArray(std::vector<V> rows) {  // keeps the first of several rows with the same key
         if (!instance_) ThrowNotOpened(CLASSNAME(), "AddArray", std::to_string(rows.size()) + " rows");
         instance_->Reserve(instance_->Count() + rows.size());
-        for (V& row : rows) instance_->Append(std::make_unique<Entry>(KeyOf(row), std::move(row)));
+        for (V& row : rows) instance_->TryAppend(std::make_unique<Entry>(KeyOf(row), std::move(row)));
     }
     static bool Remove(K key) {
         if (!instance_) ThrowNotOpened(CLASSNAME(), "Remove", std::to_string(key));

@@ -4,7 +4,7 @@ namespace velmorine::network {
 
 void Table::Reserve(size_t count) { rows_.reserve(count), index_.reserve(count); }
 
-bool Table::Append(std::unique_ptr<Row> row) {
+bool Table::TryAppend(std::unique_ptr<Row> row) {
     if (!index_.emplace(row->key, row.get()).second) return false;
     row->previous = last_;
     (last_ ? last_->next : first_) = row.get();

@@ -19,7 +19,7 @@ public:
     };
 
     void Reserve(size_t count);
-    bool Append(std::unique_ptr<Row> row);  // returns false and deletes the row if its key already exists
+    bool TryAppend(std::unique_ptr<Row> row);  // returns false and deletes the row if its key already exists
     Row* Find(int64_t key) const;
     bool Remove(int64_t key);
     size_t Count() const { return index_.size(); }

@@ -8,8 +8,9 @@ namespace velmorine {
 
 MusicGoal::MusicGoal(const MusicGoalData& data) : data(data) {
     const auto allGoals = song_goals::GoalsOf(data);
-    for (auto [goals, goalType] : {std::pair(&score_, song_goals::Score), std::pair(&clear_, song_goals::Clear),
-                                   std::pair(&combo_, song_goals::Combo)})
+    for (auto [goals, goalType] :
+         {std::pair(&scoreGoals_, song_goals::Score), std::pair(&clearGoals_, song_goals::Clear),
+          std::pair(&comboGoals_, song_goals::Combo)})
         for (size_t level = 0; level < goals->size(); ++level) {
             const song_goals::Goal& goal = allGoals[goalType][level];
             (*goals)[level] = {goal.value, AssetControl::GetItemCategory(goal.reward), goal.icon, goal.quantity};
@@ -23,8 +24,8 @@ WWWFile::DownloadPath MusicGoal::Goal::RewardIconImagePath() const {
 
 std::vector<WWWFile::DownloadPath> MusicGoal::IconImagePathList() const {
     std::vector<WWWFile::DownloadPath> iconPaths;
-    for (size_t level = 0; level < score_.size(); ++level)
-        for (const GoalLevels* goals : {&score_, &combo_, &clear_})
+    for (size_t level = 0; level < scoreGoals_.size(); ++level)
+        for (const GoalLevels* goals : {&scoreGoals_, &comboGoals_, &clearGoals_})
             iconPaths.push_back((*goals)[level].RewardIconImagePath());
     return iconPaths;
 }

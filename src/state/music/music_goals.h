@@ -23,9 +23,9 @@ struct MusicGoal {
         WWWFile::DownloadPath RewardIconImagePath() const;  // empty if the reward has no icon
     };
     using GoalLevels = std::array<Goal, 4>;
-    Goal ScoreReached(MusicGoalCellType level) const { return GetGoal(score_, level); }
-    Goal ClearCount(MusicGoalCellType level) const { return GetGoal(clear_, level); }
-    Goal ComboReached(MusicGoalCellType level) const { return GetGoal(combo_, level); }
+    Goal ScoreReached(MusicGoalCellType level) const { return GetGoal(scoreGoals_, level); }
+    Goal ClearCount(MusicGoalCellType level) const { return GetGoal(clearGoals_, level); }
+    Goal ComboReached(MusicGoalCellType level) const { return GetGoal(comboGoals_, level); }
     // For each level, the reward icons of the score, combo and clear goals, in this order.
     std::vector<WWWFile::DownloadPath> IconImagePathList() const;
 
@@ -33,7 +33,7 @@ private:
     static Goal GetGoal(const GoalLevels& goals, MusicGoalCellType level) {
         return size_t(level) < goals.size() ? goals[size_t(level)] : Goal();
     }
-    GoalLevels score_, clear_, combo_;
+    GoalLevels scoreGoals_, clearGoals_, comboGoals_;
 };
 
 class MusicGoalDataWrapper : public TableView<MusicGoalData, MusicGoal> {};

@@ -76,7 +76,7 @@ bool SelectMusicControl::CheckPreviousMusic(const Song& song, Difficult difficul
     return !songLocks.IsUnlockedByPrevious(GetPosition(song), difficulty);
 }
 Song* SelectMusicControl::GetMustClearMusic(const Song& song, Difficult difficulty) {
-    const int position = songLocks.FindSongToClear(GetPosition(song), difficulty);
+    const int position = songLocks.FindPositionOfSongToClear(GetPosition(song), difficulty);
     return position < 0 ? nullptr : DisplayList()[position];
 }
 

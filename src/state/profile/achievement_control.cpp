@@ -16,7 +16,7 @@ void Achievement::SetAchievement(const AchievementEntity& entity) {
     Value = entity.value, IsLast = entity.isLast, IsCompleted = entity.isComplete;
 }
 void Achievement::IncreaseValue(int amount) {
-    Value = missions::AdvanceAchievement({Value, ValueMax()}, amount, IsLast);
+    Value = missions::CalculateNewAchievementValue({Value, ValueMax()}, amount, IsLast);
 }
 
 void AchievementControl::Open(const std::vector<AchievementEntity>& achievements) {

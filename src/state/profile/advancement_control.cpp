@@ -14,7 +14,7 @@ namespace velmorine {
 
 void Advancement::IncreaseValue(int amount) {
     if (IsCompleted || amount < 1) return;
-    Value = missions::Advance({Value, ValueMax()}, amount);
+    Value = missions::CalculateNewValue({Value, ValueMax()}, amount);
     IsCompleted = Value >= ValueMax();
     if (IsCompleted) SetAnimation(true);
 }

@@ -23,7 +23,7 @@ BeginnerMission BeginnerMission::From(const BeginnerMissionEntity& entity) {
 
 void BeginnerMission::IncreaseValue(int amount) {
     if (Status != Status::Progress || amount < 1) return;
-    CurrentValue = int(missions::Advance({CurrentValue, ValueMax()}, amount));
+    CurrentValue = int(missions::CalculateNewValue({CurrentValue, ValueMax()}, amount));
     if (CurrentValue >= ValueMax()) Status = Status::BeforeReward;
 }
 

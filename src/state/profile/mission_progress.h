@@ -14,8 +14,8 @@ template <class T, class Key> void StableSortBy(std::vector<T>& items, Key getKe
     const auto isBefore = [&](const T& left, const T& right) {
         return std::invoke(getKey, left) < std::invoke(getKey, right);
     };
-    for (auto item = items.begin(); item != items.end(); ++item)
-        std::rotate(std::upper_bound(items.begin(), item, *item, isBefore), item, std::next(item));
+    for (auto it = items.begin(); it != items.end(); ++it)
+        std::rotate(std::upper_bound(items.begin(), it, *it, isBefore), it, std::next(it));
 }
 
 }

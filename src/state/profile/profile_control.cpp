@@ -16,7 +16,7 @@ void ProfileControl::Open() {
 
 void ProfileControl::Close() {
     statisticsList.clear();
-    IsOpened = false, picturesOwnerId_ = -1;
+    IsOpened = false, profilesOwnerId_ = -1;
 }
 
 Answer<int> ProfileControl::GetStatistics(int64_t userId) {
@@ -29,12 +29,12 @@ Answer<int> ProfileControl::GetStatistics(int64_t userId) {
     return answer;
 }
 
-Answer<int> ProfileControl::GetBoughtPictures() {
-    if (picturesOwnerId_ == UserControl::ObjectId()) return ReadyAnswer(int(ResponseCode::OK));
+Answer<int> ProfileControl::GetPurchasedProfiles() {
+    if (profilesOwnerId_ == UserControl::ObjectId()) return ReadyAnswer(int(ResponseCode::OK));
     Answer<int> answer;
     CoroutineTaskManager::AddTask([](int64_t ownerId, auto onDone) -> host::Routine {
         const int code = co_await UserControl::GetBuyProfile();
-        if (code == ResponseCode::OK) picturesOwnerId_ = ownerId;
+        if (code == ResponseCode::OK) profilesOwnerId_ = ownerId;
         onDone(code);
     }(UserControl::ObjectId(), answer.MakeCallback()));
     return answer;

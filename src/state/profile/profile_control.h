@@ -9,7 +9,7 @@ namespace velmorine {
 class ProfileControl {
 public:
     static void Open();   // clears statisticsList; call GetStatistics() to fill it again
-    static void Close();  // also makes the next GetBoughtPictures() reload the pictures
+    static void Close();  // also makes the next GetPurchasedProfiles() reload the pictures
     static inline bool IsOpened = false;
 
     // Loads a player's name card statistics into `statisticsList`. If loading fails, the old statistics are kept.
@@ -17,7 +17,7 @@ public:
     static inline std::vector<NameCardStatistics> statisticsList;
 
     // Loads the list of pictures that the player has bought or received, unless it is already loaded.
-    static Answer<int> GetBoughtPictures();
+    static Answer<int> GetPurchasedProfiles();
 
     static bool GetProfileIsNew();  // whether any picture still has a "new" badge
     static int GetCacheNewMark(int64_t picture) { return Profile::SeenMark(picture); }  // 1 if it was selected before
@@ -26,7 +26,7 @@ public:
     static constexpr const char* FreeNicknameChanged = "com.corvanthel.update.nickname.free.mark";
 
 private:
-    static inline int64_t picturesOwnerId_ = -1;
+    static inline int64_t profilesOwnerId_ = -1;
 };
 
 }

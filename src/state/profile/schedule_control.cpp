@@ -38,7 +38,7 @@ Schedule Schedule::From(const ScheduleEntity& entity) {
 
 void Schedule::IncreaseValue(int amount) {
     if (Status != ScheduleStatus::PROGRESS || amount < 1) return;
-    Value = int(missions::Advance({Value, ValueMax()}, amount));
+    Value = int(missions::CalculateNewValue({Value, ValueMax()}, amount));
     if (Value >= ValueMax()) Status = ScheduleStatus::BEFORE_REWARD;
 }
 
