@@ -53,7 +53,7 @@ bool CheckRestart(bool isForced) {
 void RestartMusic() {
     BgmPlayer::InitMina();
     if (auto* credits = dynamic_cast<CreditPopup*>(Popup::Focused()); credits && credits->ResetAudio()) return;
-    if (!MusicPreview::PlayAgain()) BgmPlayer::PlaySaveBgm(SoundControl::BGM_VOLUME);
+    if (!MusicPreview::TryPlayAgain()) BgmPlayer::PlaySaveBgm(SoundControl::BGM_VOLUME);
 }
 
 void UpdateServices() {

@@ -54,7 +54,7 @@ void LoginControl::ClearAccount() {
 
 // Asks the player whether to replace this device's account with a new one. If they agree, signs out and removes the
 // account from the device, but keeps its password.
-host::Async<bool> LoginControl::OfferNewAccount() {
+host::Async<bool> LoginControl::ConfirmAndClearAccount() {
     const bool hasPassword = !LoginAccessToken().empty();
     const std::string accountPath = Credentials::GetAccountPath(AccountCode);
     Log("{} {}", hasPassword ? "the server doesn't know the account in" : "no readable password in", accountPath);
@@ -78,7 +78,7 @@ host::Async<int> LoginControl::SignUp(int skippedStepCount) {
             CreateNow = true;
         }
         const int code = co_await SignUpStep2();
-        if (!hasAccount || !IsUnknownAccountError(code) || !co_await OfferNewAccount()) co_return code;
+        if (!hasAccount || !IsUnknownAccountError(code) || !co_await ConfirmAndClearAccount()) co_return code;
         skippedStepCount = 0;
     }
 }
@@ -100,7 +100,7 @@ host::Async<LoginResult> LoginControl::LoginAuto() {
     if (!IsAccountExists()) co_return {EXCEPT};
     const std::string password = LoginAccessToken();
     if (password.empty()) {
-        co_await OfferNewAccount();
+        co_await ConfirmAndClearAccount();
         co_return {NOT_EXIST_AUTH_INFO};
     }
     co_return co_await Login(Auth, AccountCode, password, true);
@@ -112,7 +112,7 @@ host::Async<LoginResult> LoginControl::Login(AuthProvider provider, std::string 
                                                          CreateNow, TransferUUID);
     if (!response.isSucceed) {
         if (isAutoLogin) UserControl::Close();
-        if (isAutoLogin && IsUnknownAccountError(response.code)) co_await OfferNewAccount();
+        if (isAutoLogin && IsUnknownAccountError(response.code)) co_await ConfirmAndClearAccount();
         const bool isSpecificError = IsUnknownAccountError(response.code) || response.code == AUTH_PROVIDER_FAIL ||
                                      response.code == ALREADY_TRANSFERED_FROM_THIS_DEVICE;
         co_return LoginStepFinal(isSpecificError ? response.code : EXCEPT);

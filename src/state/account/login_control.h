@@ -11,7 +11,7 @@ namespace velmorine {
 // The result of signing in: ResponseCode::OK or an error code, and the items passed to AddProvideList().
 struct LoginResult {
     int code = 0;
-    std::vector<RecentProvide> provides = {};
+    std::vector<RecentProvide> rewards = {};
 };
 
 // Creates this device's account, signs the player in, and transfers accounts between devices.
@@ -83,7 +83,7 @@ private:
     static inline std::vector<RecentProvide> LoginProvideList;
     static std::string LoginAccessToken();
     static host::Async<int> SignUpStep2();
-    static host::Async<bool> OfferNewAccount();
+    static host::Async<bool> ConfirmAndClearAccount();
     static LoginResult LoginStepFinal(int code);  // called at the end of Login(), even if signing in has failed
 };
 

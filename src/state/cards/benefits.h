@@ -24,7 +24,7 @@ struct Benefit {
     WWWFile::DownloadPath GetIconDownloadPath() const;  // empty if the icon doesn't exist
     WWWFile::DownloadPath TitleImageURL() const, PhotoImageURL() const;
     WWWFile::DownloadPath VoiceURL() const;  // the voice line for the player's language
-    std::string MovieURL() const;            // the movie's label (see LabelledContent); empty for other benefits
+    std::string MovieURL() const;            // the movie's label (see MovieLoader); empty for other benefits
 };
 
 class BenefitDataWrapper : public TableView<BenefitData, Benefit> {

@@ -40,12 +40,12 @@ CardBookBenefit* CardBookArtistData::Find(int16_t cardCode) {
 
 CardBook::CardBook(const std::vector<CardBookBenefitEntity>& entities) {
     for (auto& entity : entities) {
-        auto* const* chart = FindIf(CardBookChartDataWrapper::DisplayList(), [&](const BookChart* candidate) {
+        auto* const* chartEntry = FindIf(CardBookChartDataWrapper::DisplayList(), [&](const BookChart* candidate) {
             return candidate->ArtistCode() == entity.artistID;
         });
         Artist* artist = ArtistDataWrapper::GetData(entity.artistID);
-        if (!chart || !artist) continue;  // skips artists that are missing from the master data
-        ChartList.emplace_back(**chart, entity.unlockNum, entity.benefitNum);
+        if (!chartEntry || !artist) continue;  // skips artists that are missing from the master data
+        ChartList.emplace_back(**chartEntry, entity.unlockNum, entity.benefitNum);
         ArtistCardList.emplace_back(*artist);
     }
 }

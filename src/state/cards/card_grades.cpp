@@ -14,9 +14,9 @@ CardGradeInfo* CardGradeDataWrapper::IsContain(double gradeValue) {
 }
 
 CardGrade CardGradeDataWrapper::CheckRare(CardGrade grade) {
-    const CardGradeInfo* row = GetData(grade);
+    const CardGradeInfo* gradeInfo = GetData(grade);
     const bool hasLowerGrade = grade > CardGrade::C && grade < CardGrade::N;
-    const bool showsLowerGrade = row && SystemExtension::RandomRange(0, 100) < row->data.rareRate;
+    const bool showsLowerGrade = gradeInfo && SystemExtension::RandomRange(0, 100) < gradeInfo->data.rareRate;
     return hasLowerGrade && showsLowerGrade ? CardGrade(int(grade) - 1) : grade;
 }
 

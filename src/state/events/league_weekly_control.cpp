@@ -29,9 +29,9 @@ static int AddNpcsAndGetMyIndex(std::vector<Ranking>& rankings, LeagueWeeklyClas
     rankings.resize(std::min<size_t>(rankings.size(), LeagueWeeklyControl::MaxCount));
     for (size_t i = 0; i < rankings.size(); ++i) rankings[i].Rank = int(i);
     // Only compares ids. IsMe() also compares names, but the player may have changed theirs on another device.
-    const auto playerRow =
+    const auto myRanking =
         std::ranges::find(rankings, UserControl::ObjectId(), [](auto& ranking) { return ranking.User.ObjectId(); });
-    const int myIndex = playerRow == rankings.end() ? -1 : playerRow->Rank;
+    const int myIndex = myRanking == rankings.end() ? -1 : myRanking->Rank;
     NpcControl::SetupNpc(rankings, LeagueWeeklyControl::MaxCount, leagueClass);
     return myIndex;
 }

@@ -72,10 +72,10 @@ void TitleJackEventControl::SaveRanking() {
 
 Answer<int> TitleJackEventControl::GetStatus() {
     return Ask(TitleJackEventCommand::getStatus(), [](TitleJackEventStatus status) {
-        const bool isNextRace = status == IS_PERIOD && Preferences::GetInt(lastStatusKey) > int(IS_PERIOD);
+        const bool isNewPeriod = status == IS_PERIOD && Preferences::GetInt(lastStatusKey) > int(IS_PERIOD);
         Status = status;
         Preferences::SetInt(lastStatusKey, int(status));
-        if ((status == NOT_PERIOD || isNextRace) && EventInfo) EventInfo.reset(), SaveRanking();
+        if ((status == NOT_PERIOD || isNewPeriod) && EventInfo) EventInfo.reset(), SaveRanking();
     });
 }
 

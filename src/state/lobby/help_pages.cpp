@@ -13,16 +13,16 @@ HelpEntry::HelpEntry(const HelpData& data) : data(data) {
 
 const std::vector<HelpEntry::Page>& HelpEntry::Pages() const {
     const std::string languageSuffix = AssetPathControl::LanguageSuffix();
-    const auto [languagePages, isNewLanguage] = pages_.try_emplace(languageSuffix);
-    if (!isNewLanguage) return languagePages->second;
+    const auto [languageEntry, isNewLanguage] = pages_.try_emplace(languageSuffix);
+    if (!isNewLanguage) return languageEntry->second;
     const auto pageContents =
         ReadHelp(AssetPathControl::SelectByLanguage(data.contentsKR, data.contentsJP, data.contentsUS));
     for (size_t pageIndex = 0; pageIndex < pageContents.size(); ++pageIndex)
-        languagePages->second.push_back(
+        languageEntry->second.push_back(
             {AssetPathControl::ToImagePath(pageContents[pageIndex].image, AssetPathControl::PATH_FOLDER_IMAGE_HELP,
                                            std::to_string(Code()), "_" + std::to_string(pageIndex) + languageSuffix),
              pageContents[pageIndex].description});
-    return languagePages->second;
+    return languageEntry->second;
 }
 
 std::vector<HelpEntry*> HelpDataWrapper::GetGroupEntries(int16_t group) {

@@ -13,7 +13,7 @@ struct LiveVideo {
     int16_t OrderIndex() const { return data.orderIndex; }
     const std::string& VideoName() const { return LocaleControl::GetString(data.videoName); }
     const std::string& ConditionText() const { return LocaleControl::GetString(data.conditionText); }
-    // Identifies the movie on the content server (see LabelledContent).
+    // Identifies the movie on the content server (see MovieLoader).
     const std::string& VideoLabel() const { return data.videoLabel; }
 };
 

@@ -8,7 +8,7 @@ namespace velmorine {
 struct MusicPreview {
     static inline std::function<void()> playPreview;
 
-    static bool PlayAgain() {  // returns false if there is no preview
+    static bool TryPlayAgain() {  // returns false if there is no preview
         if (playPreview) playPreview();
         return bool(playPreview);
     }

@@ -43,7 +43,7 @@ int ConditionOffer::DayCount() const { return Preferences::GetInt(CounterKey("da
 void ConditionOffer::SetActionCount(int count) { Preferences::SetInt(CounterKey("action", *this), count); }
 void ConditionOffer::SetDayCount(int count) { Preferences::SetInt(CounterKey("day", *this), count); }
 
-bool ConditionOffer::ResetOnNewDay(DateTime now) {
+bool ConditionOffer::ResetIfNewDay(DateTime now) {
     if (OpenTime().Date() == now.Date()) return false;
     SetOpenTime(now), SetDayCount(0);
     return true;

@@ -34,7 +34,7 @@ struct ConditionOffer : StoreProduct<ConditionStoreData> {
     // Player-level offers don't use it.
     int ActionCount() const, DayCount() const;
     void SetActionCount(int count), SetDayCount(int count);
-    bool ResetOnNewDay(DateTime now);  // if a new day has begun, resets DayCount and returns true
+    bool ResetIfNewDay(DateTime now);  // if a new day has begun, resets DayCount and returns true
     DateTime OpenTime();               // start of the counting period
     void SetOpenTime(DateTime time);
     bool IsAvailable() const;  // false once the server has reported the offer as unavailable

@@ -14,22 +14,22 @@
 namespace velmorine {
 
 // Returns the current offers. Updates the list first, because offers can start or end at any time.
-static const std::vector<ConditionOffer*>& GetUpdatedOffers() {
+static const std::vector<ConditionOffer*>& UpdateAndGetOffers() {
     ConditionStoreDataWrapper::UpdateDisplayList();
     return ConditionStoreDataWrapper::DisplayList();
 }
 
 void StoreControl::ConditionIncrease(PrintSight sight, ActionType action) {
     const DateTime now = TimeControl::CurrentTime();
-    for (ConditionOffer* offer : GetUpdatedOffers()) {
+    for (ConditionOffer* offer : UpdateAndGetOffers()) {
         if (offer->ActionType() != action || (sight != PrintSight::None && offer->PrintSight() != sight)) continue;
-        if (offer->ResetOnNewDay(now)) offer->SetActionCount(0);
+        if (offer->ResetIfNewDay(now)) offer->SetActionCount(0);
         offer->SetActionCount(offer->ActionCount() + 1);
     }
 }
 
 void StoreControl::SetCardLevelConditionItem(int level) {
-    for (ConditionOffer* offer : GetUpdatedOffers())
+    for (ConditionOffer* offer : UpdateAndGetOffers())
         if (offer->ActionType() == ActionType::CardLevel && offer->ActionCount() < level) offer->SetActionCount(level);
 }
 
@@ -53,10 +53,10 @@ static bool IsMissedResultOffer(const ConditionOffer& offer) {
 std::vector<ConditionOffer*> StoreControl::GetConditionStoreItemList() {
     std::vector<ConditionOffer*> offers;
     const PrintSight sight = CurrentSight();
-    for (ConditionOffer* offer : GetUpdatedOffers()) {
+    for (ConditionOffer* offer : UpdateAndGetOffers()) {
         if (offer->PrintSight() != sight && !(sight == PrintSight::Lobby && IsMissedResultOffer(*offer))) continue;
         // On a new day, offers for reaching a level only reset DayCount, not ActionCount.
-        if (offer->ActionType() >= ActionType::CardLevel) offer->ResetOnNewDay(TimeControl::CurrentTime());
+        if (offer->ActionType() >= ActionType::CardLevel) offer->ResetIfNewDay(TimeControl::CurrentTime());
         if (CheckConditionStoreItem(*offer)) offers.push_back(offer);
     }
     std::ranges::sort(offers, {}, [](const ConditionOffer* offer) {
