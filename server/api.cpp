@@ -14,12 +14,13 @@ namespace velmorine::server {
 
 using namespace ResponseCode;
 
-Api::Api(Content& content, Store& store, std::string encryptionKey, std::function<int64_t()> clock, bool isShowcase)
+Api::Api(Content& content, Store& store, std::string encryptionKey, std::function<int64_t()> clock,
+         bool createsDemoAccounts)
     : content_(content),
       store_(store),
       encryptionKey_(std::move(encryptionKey)),
       clock_(std::move(clock)),
-      isShowcase_(isShowcase) {}
+      createsDemoAccounts_(createsDemoAccounts) {}
 
 std::optional<std::string> Api::Respond(const EncryptedRequest& encryptedRequest) {
     const auto text = Cipher::decrypt(encryptionKey_, encryptedRequest.initializationVector, encryptedRequest.body);
@@ -45,9 +46,9 @@ std::optional<std::string> Api::Respond(const EncryptedRequest& encryptedRequest
 // another hour after the result. New songs must start within an hour of the first request with outdated data.
 bool Api::CheckGracePeriod(int64_t accountId, const std::string& assetVersion, const wire::Request& request,
                            int64_t now) {
-    const auto latestSong = latestSongs_.find(accountId);
-    if (latestSong == latestSongs_.end() || latestSong->second.assetVersion != assetVersion) return false;
-    SongProgress& song = latestSong->second;
+    const auto it = latestSongs_.find(accountId);
+    if (it == latestSongs_.end() || it->second.assetVersion != assetVersion) return false;
+    SongProgress& song = it->second;
     song.isOver |= GameCommand::stageComplete.Matches(request);
     if (!song.gracePeriodStart || GameCommand::stageComplete.Matches(request)) song.gracePeriodStart = now;
     if (!song.outdatedSince && !content_.IsValidVersion(assetVersion, now)) song.outdatedSince = now;
@@ -68,7 +69,7 @@ wire::Response Api::Handle(const EncryptedRequest& encryptedRequest, const wire:
     const Rules::Rule* rule = rules_.Find(request);
     if (!rule) return Log("server: unknown request {}.{}", request.clazz, request.method), reject(EXCEPT);
     const int64_t now = clock_();
-    content_.UpdateRecurringSheets(now);
+    content_.UpdateRecurringSheetsIfDue(now);
     const bool isValidVersion =
         encryptedRequest.assetIgnore == "true" || content_.IsValidVersion(encryptedRequest.assetVersion, now);
     const std::string tokenDigest = HashSecret(encryptedRequest.token);
@@ -78,7 +79,7 @@ wire::Response Api::Handle(const EncryptedRequest& encryptedRequest, const wire:
     if (!isValidVersion && !isOldVersionAllowed) return reject(REQUIRED_UPDATE_ASSET_DATA);
 
     RequestContext context{.content = content_, .store = store_, .now = now};
-    if (isShowcase_) context.showcaseSeeds = rules_.ShowcaseSeeds();
+    if (createsDemoAccounts_) context.demoSetups = rules_.DemoSetups();
     if (!rule->isPublic) {
         if (!account) return reject(ACCESSTOKEN_EXPIRED);
         // A newer token has replaced this one.

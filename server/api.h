@@ -11,7 +11,7 @@ public:
     };
 
     Api(Content& content, Store& store, std::string encryptionKey, std::function<int64_t()> clock,
-        bool isShowcase = false);
+        bool createsDemoAccounts = false);
     // Returns std::nullopt if the request can't be decrypted or parsed.
     std::optional<std::string> Respond(const EncryptedRequest& encryptedRequest);
 
@@ -26,7 +26,7 @@ private:
     Store& store_;
     const std::string encryptionKey_;
     const std::function<int64_t()> clock_;
-    const bool isShowcase_;
+    const bool createsDemoAccounts_;
     const Rules rules_ = AllRules();
 
     struct SongProgress {

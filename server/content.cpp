@@ -36,10 +36,10 @@ Content::Content(const std::string& assetsFolder, std::string encryptionKey, con
         ReplaceSheet(sheetName, ReplaceAll(UnpackSheet(sheetName), ADDRESS_PLACEHOLDER, serverAddress));
     for (const std::string sheetName : nlohmann::json::parse(ReadFile(servedFolder_ + RECURRING_SHEETS_PATH)))
         recurringSheets_[sheetName] = UnpackSheet(sheetName);
-    UpdateRecurringSheets(now);
+    UpdateRecurringSheetsIfDue(now);
 }
 
-void Content::UpdateRecurringSheets(int64_t now) {
+void Content::UpdateRecurringSheetsIfDue(int64_t now) {
     if (validFrom_ <= now && now <= validUntil_) return;
     validFrom_ = INT64_MIN, validUntil_ = INT64_MAX;
     for (auto& [sheetName, rows] : recurringSheets_)
@@ -78,11 +78,9 @@ void Content::ReplaceSheet(const std::string& sheetName, std::string rows) {
 }
 
 void Content::ParseSheet(const char* sheetName, Value rows) const {
-    const auto replacedSheet = replacedSheets_.find(std::string_view(sheetName));
+    const auto it = replacedSheets_.find(std::string_view(sheetName));
     std::string errors;
-    if (!ParseJson(rows, replacedSheet == replacedSheets_.end() ? UnpackSheet(sheetName) : replacedSheet->second,
-                   errors) ||
-        !errors.empty())
+    if (!ParseJson(rows, it == replacedSheets_.end() ? UnpackSheet(sheetName) : it->second, errors) || !errors.empty())
         throw std::runtime_error(std::string(sheetName) + " can't be parsed: " + errors);
 }
 

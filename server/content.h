@@ -10,7 +10,7 @@
 namespace velmorine::server {
 
 // Identifies a master data table by its name. T is the type of the table's rows:
-//     constexpr Sheet<MusicData> allSongs{"musicdata"};
+//     constexpr Sheet<MusicData> songSheet{"musicdata"};
 template <class T> struct Sheet {
     const char* name;
 };
@@ -27,7 +27,7 @@ public:
     std::map<std::string, std::string> generatedFiles;  // path → content of files that aren't served from disk
 
     // Moves recurring rows to their current or next occurrence. `now` is in Unix ms.
-    void UpdateRecurringSheets(int64_t now);
+    void UpdateRecurringSheetsIfDue(int64_t now);
     // Whether the game can use this version of the master data. After a change, the previous version stays valid for an
     // hour, so players can finish what they are doing.
     bool IsValidVersion(const std::string& clientVersion, int64_t now) const;

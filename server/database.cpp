@@ -9,7 +9,7 @@
 
 namespace velmorine::server {
 
-static void IsJson(sqlite3_context* context, int, sqlite3_value** arguments) {
+static void IsJsonSqlFunction(sqlite3_context* context, int, sqlite3_value** arguments) {
     const auto* text = reinterpret_cast<const char*>(sqlite3_value_text(arguments[0]));
     sqlite3_result_int(context, text && nlohmann::json::accept(text, text + sqlite3_value_bytes(arguments[0])));
 }
@@ -24,8 +24,8 @@ Database::Database(const std::string& databasePath, const std::string& uriParame
     handle_.reset(handle);
     ThrowIfFailed(resultCode);
     sqlite3_busy_timeout(handle, 2000);
-    sqlite3_create_function(handle, "is_json", 1, SQLITE_UTF8 | SQLITE_DETERMINISTIC, nullptr, IsJson, nullptr,
-                            nullptr);
+    sqlite3_create_function(handle, "is_json", 1, SQLITE_UTF8 | SQLITE_DETERMINISTIC, nullptr, IsJsonSqlFunction,
+                            nullptr, nullptr);
 }
 
 Database::~Database() {

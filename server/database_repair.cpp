@@ -12,9 +12,9 @@ namespace {
 namespace fs = std::filesystem;
 
 void CheckRecords(Database& database) {
-    Database::Query damagedRecords(database, "SELECT shelf FROM records WHERE NOT is_json(record)");
-    if (damagedRecords.Next())
-        throw Database::CorruptionError("accounts: damaged record in " + std::string(damagedRecords.Text(0)));
+    Database::Query damagedRecordQuery(database, "SELECT shelf FROM records WHERE NOT is_json(record)");
+    if (damagedRecordQuery.Next())
+        throw Database::CorruptionError("accounts: damaged record in " + std::string(damagedRecordQuery.Text(0)));
 }
 
 std::unique_ptr<Database> OpenAndCheck(const std::string& databasePath, const char* createTablesSql) {
@@ -65,10 +65,10 @@ bool AreAccountsOnlyInBackup(Database& database, const std::string& databasePath
 
 void CopyRows(Database& source, Database& target, const char* selectSql, const char* insertSql, int columnCount) {
     RunAndLogErrors([&] {
-        Database::Query sourceRows(source, selectSql);
-        while (sourceRows.Next()) {
+        Database::Query selectQuery(source, selectSql);
+        while (selectQuery.Next()) {
             Database::Query insertQuery(target, insertSql);
-            for (int column = 0; column < columnCount; ++column) insertQuery.Bind(sourceRows.Text(column));
+            for (int column = 0; column < columnCount; ++column) insertQuery.Bind(selectQuery.Text(column));
             insertQuery.Next();
         }
     });

@@ -17,8 +17,8 @@ static bool BelongsToOtherAccounts(const std::string& logContent, const std::str
     try {
         Database databaseWithoutLog(databasePath, "immutable=1");
         databaseWithoutLog.CheckIntegrity();
-        for (Database::Query tokens(databaseWithoutLog, "SELECT token FROM accounts"); tokens.Next();)
-            if (logContent.find(tokens.Text(0)) == logContent.npos) missingTokens.emplace_back(tokens.Text(0));
+        for (Database::Query tokenQuery(databaseWithoutLog, "SELECT token FROM accounts"); tokenQuery.Next();)
+            if (logContent.find(tokenQuery.Text(0)) == logContent.npos) missingTokens.emplace_back(tokenQuery.Text(0));
     } catch (const std::runtime_error&) { return false; }  // can't tell: without its log, the file may be incomplete
     if (missingTokens.empty()) return false;
     try {

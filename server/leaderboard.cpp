@@ -24,12 +24,13 @@ Leaderboard::Leaderboard(Store& store, std::string_view name, std::vector<Leader
 
 // The table "steps" counts the players in each range of 1,000 points. So to find a player's rank, only the rows within
 // their own range have to be counted individually.
-constexpr int64_t pointsPerStep = 1000;
+constexpr int64_t pointsPerHistogramStep = 1000;
 
 void Leaderboard::RepairTables(Database& database) {
     std::vector<std::string> boardNames;  // older databases contain names instead of hashes
-    for (Query namedBoards(database, "SELECT DISTINCT board FROM ranked WHERE board LIKE '%/%'"); namedBoards.Next();)
-        boardNames.emplace_back(namedBoards.Text(0));
+    for (Query boardNameQuery(database, "SELECT DISTINCT board FROM ranked WHERE board LIKE '%/%'");
+         boardNameQuery.Next();)
+        boardNames.emplace_back(boardNameQuery.Text(0));
     for (const std::string& boardName : boardNames)
         Query(database, "UPDATE OR IGNORE ranked SET board = ? WHERE board = ?")
             .Bind(HashOf(boardName))
@@ -39,20 +40,20 @@ void Leaderboard::RepairTables(Database& database) {
     Query(database, "DELETE FROM ranked WHERE typeof(points) <> 'integer'").Next();
     Query(database, "DELETE FROM steps").Next();
     Query(database, "INSERT INTO steps SELECT board, points / ?, COUNT(*) FROM ranked GROUP BY 1, 2")
-        .Bind(pointsPerStep)
+        .Bind(pointsPerHistogramStep)
         .Next();
 }
 
 void Leaderboard::Put(int64_t accountId, int64_t points, int64_t updatedAt) {
-    Query previousScore(database_, "SELECT points FROM ranked WHERE board = ? AND account = ?");
-    if (previousScore.Bind(boardId_).Bind(accountId).Next())
+    Query previousPointsQuery(database_, "SELECT points FROM ranked WHERE board = ? AND account = ?");
+    if (previousPointsQuery.Bind(boardId_).Bind(accountId).Next())
         Query(database_, "UPDATE steps SET players = players - 1 WHERE board = ? AND step = ?")
             .Bind(boardId_)
-            .Bind(previousScore.Number(0) / pointsPerStep)
+            .Bind(previousPointsQuery.Number(0) / pointsPerHistogramStep)
             .Next();
     Query(database_, "INSERT INTO steps VALUES (?, ?, 1) ON CONFLICT DO UPDATE SET players = players + 1")
         .Bind(boardId_)
-        .Bind(points / pointsPerStep)
+        .Bind(points / pointsPerHistogramStep)
         .Next();
     Query(database_, "INSERT OR REPLACE INTO ranked VALUES (?, ?, ?, ?)")
         .Bind(boardId_)
@@ -68,17 +69,17 @@ void Leaderboard::Clear() {
 }
 
 int Leaderboard::CountEntriesBefore(const LeaderboardEntry& entry) {
-    const int64_t step = entry.points / pointsPerStep;
-    Query playersInHigherSteps(database_, "SELECT SUM(players) FROM steps WHERE board = ? AND step > ?");
-    playersInHigherSteps.Bind(boardId_).Bind(step).Next();
-    Query higherPlayersInStep(database_, "SELECT COUNT(*) FROM ranked WHERE board = ? AND points > ? AND points < ?");
-    higherPlayersInStep.Bind(boardId_).Bind(entry.points).Bind((step + 1) * pointsPerStep).Next();
-    Query newerTiedPlayers(
+    const int64_t histogramStep = entry.points / pointsPerHistogramStep;
+    Query higherStepsQuery(database_, "SELECT SUM(players) FROM steps WHERE board = ? AND step > ?");
+    higherStepsQuery.Bind(boardId_).Bind(histogramStep).Next();
+    Query sameStepQuery(database_, "SELECT COUNT(*) FROM ranked WHERE board = ? AND points > ? AND points < ?");
+    sameStepQuery.Bind(boardId_).Bind(entry.points).Bind((histogramStep + 1) * pointsPerHistogramStep).Next();
+    Query newerTiesQuery(
         database_, "SELECT COUNT(*) FROM ranked WHERE board = ? AND points = ? AND (updatedAt, account) > (?, ?)");
-    newerTiedPlayers.Bind(boardId_).Bind(entry.points).Bind(entry.updatedAt).Bind(entry.account).Next();
+    newerTiesQuery.Bind(boardId_).Bind(entry.points).Bind(entry.updatedAt).Bind(entry.account).Next();
     const auto firstNpcBehind =
         std::ranges::partition_point(npcEntries_, [&](auto& npcEntry) { return RanksBefore(npcEntry, entry); });
-    return int(playersInHigherSteps.Number(0) + higherPlayersInStep.Number(0) + newerTiedPlayers.Number(0)) +
+    return int(higherStepsQuery.Number(0) + sameStepQuery.Number(0) + newerTiesQuery.Number(0)) +
            int(firstNpcBehind - npcEntries_.begin());
 }
 

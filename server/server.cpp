@@ -54,7 +54,7 @@ struct Server::Components {
                 return response.status = 421, httplib::Server::HandlerResponse::Handled;
             if (!generatedPaths.contains(request.path)) return httplib::Server::HandlerResponse::Unhandled;
             const std::lock_guard lock(mutex);
-            content->UpdateRecurringSheets(clock());
+            content->UpdateRecurringSheetsIfDue(clock());
             response.set_content(content->generatedFiles.at(request.path), "application/octet-stream");
             return httplib::Server::HandlerResponse::Handled;
         });
@@ -63,7 +63,7 @@ struct Server::Components {
                      [=, this](const httplib::Request& request, httplib::Response& response) {
                          const std::lock_guard lock(mutex);
                          const int64_t now = clock();
-                         content->UpdateRecurringSheets(now);
+                         content->UpdateRecurringSheetsIfDue(now);
                          response.set_content(createJson(LanguageOf(request.matches[1].str()), now, request),
                                               "application/json");
                      });
@@ -100,7 +100,7 @@ Server::Server(const Options& options) {
         const auto clock = options.clock ? options.clock : SystemTime;
         components->content = std::make_unique<Content>(options.assetsFolder, key_, address_, clock());
         components->api =
-            std::make_unique<Api>(*components->content, *components->store, key_, clock, options.isShowcase);
+            std::make_unique<Api>(*components->content, *components->store, key_, clock, options.createsDemoAccounts);
         components->Serve(options.assetsFolder, key_, clock);
         components_ = std::move(components);
     } catch (const std::exception& error) { error_ = error.what(); }

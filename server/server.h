@@ -13,7 +13,7 @@ struct Options {
     std::string accountsFolder;           // folder of the database; created if missing
     int port = 0;                         // on 127.0.0.1; if 0, both address and port are random
     std::function<int64_t()> clock = {};  // returns Unix ms; if empty, the system clock is used
-    bool isShowcase = false;              // fills new accounts with sample data
+    bool createsDemoAccounts = false;     // fills new accounts with sample data
 };
 
 class Server {

@@ -11,7 +11,7 @@ namespace {
 
 // New players start with one complete unit and some currency.
 void CreatePlayer(RequestContext& context, Language language, Device device) {
-    const UserLevelData& level = context.RequireRow(levels, int16_t{1});
+    const UserLevelData& level = context.RequireRow(levelSheet, int16_t{1});
     network::Player& player = context.player;
     player.objectId = context.account.id, player.level = level.code, player.language = language, player.device = device;
     player.tutorialStep = TutorialStep::None, player.sns = PlatformChannel::GUEST;
@@ -27,13 +27,13 @@ void CreatePlayer(RequestContext& context, Language language, Device device) {
             *cardSlots[memberIndex] = CreateCard(context, int16_t(3 * memberIndex), CardGrade::C).objectId;
         context.Put(units, unit.objectId, unit);
     }
-    for (const ShowcaseSeed seedAccount : context.showcaseSeeds) seedAccount(context);
+    for (const DemoSetup setUpDemoData : context.demoSetups) setUpDemoData(context);
     SavePlayer(context);
 }
 
-void SeedShowcasePlayer(RequestContext& context) {
+void SetUpDemoPlayer(RequestContext& context) {
     network::Player& player = context.player;
-    const UserLevelData& level = context.RequireRow(levels, int16_t{9});
+    const UserLevelData& level = context.RequireRow(levelSheet, int16_t{9});
     player.nickname = "Mina", player.level = level.code, player.exp = level.expAccrue + level.exp / 3;
     player.maxCardInvenCount = level.inventoryMax, player.freeHeadphone = level.headphoneMax - 4;
     player.diamond = 1200, player.freeDiamond = 345, player.ruby = 80, player.freeRuby = 400;
@@ -81,7 +81,7 @@ void IssueToken(RequestContext& context) {
 }
 
 void AddAccountRules(Rules& rules) {
-    rules.AddShowcaseSeed(SeedShowcasePlayer);
+    rules.AddDemoSetup(SetUpDemoPlayer);
     rules.AddPublicHandler(AccountCommand::createAuthentication, [](RequestContext& context) {
         const int64_t id = context.store.NewId();
         const std::string userId = GenerateSecret(), password = GenerateSecret();

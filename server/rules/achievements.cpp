@@ -13,7 +13,7 @@
 namespace velmorine::server {
 namespace {
 
-constexpr Sheet<AchievementData> achievements{"achievementdata"};
+constexpr Sheet<AchievementData> achievementSheet{"achievementdata"};
 
 struct AchievementProgress {
     int64_t step = 0;  // code of the current step
@@ -36,15 +36,15 @@ struct SyncState {
 constexpr Shelf<SyncState> syncState{"achievementsTold"};
 
 const AchievementData* NextStep(const RequestContext& context, const AchievementData& step) {
-    return step.achievementLink ? context.content.Find(achievements, int64_t{step.achievementLink}) : nullptr;
+    return step.achievementLink ? context.content.Find(achievementSheet, int64_t{step.achievementLink}) : nullptr;
 }
 
 // Returns the first step of each achievement that is currently available.
 std::vector<const AchievementData*> ListFirstSteps(const RequestContext& context) {
     std::set<int64_t> laterSteps;
-    for (const AchievementData& row : context.content.Rows(achievements)) laterSteps.insert(row.achievementLink);
+    for (const AchievementData& row : context.content.Rows(achievementSheet)) laterSteps.insert(row.achievementLink);
     std::vector<const AchievementData*> firstSteps;
-    for (const AchievementData& row : context.content.Rows(achievements))
+    for (const AchievementData& row : context.content.Rows(achievementSheet))
         if (!laterSteps.contains(row.code64) && IsActive(row, context.now)) firstSteps.push_back(&row);
     return firstSteps;
 }
@@ -55,7 +55,7 @@ AchievementProgress GetSeasonProgress(RequestContext& context, const Achievement
     const AchievementProgress newProgress{.step = firstStep.code64, .endAt = endAt};
     AchievementProgress progress =
         context.FindEventRecord(achievementProgress, firstStep.code64, endAt).value_or(newProgress);
-    const AchievementData* step = context.content.Find(achievements, progress.step);
+    const AchievementData* step = context.content.Find(achievementSheet, progress.step);
     if (!step) return newProgress;
     if (const AchievementData* nextStep = progress.isRewarded ? NextStep(context, *step) : nullptr)
         progress.step = nextStep->code64, progress.isRewarded = false;
@@ -67,7 +67,7 @@ AchievementProgress GetProgress(RequestContext& context, const AchievementData& 
 }
 
 AchievementEntity ToEntity(const RequestContext& context, const AchievementProgress& progress) {
-    return {progress.step, progress.value, !NextStep(context, context.RequireRow(achievements, progress.step)),
+    return {progress.step, progress.value, !NextStep(context, context.RequireRow(achievementSheet, progress.step)),
             progress.isRewarded};
 }
 
@@ -95,7 +95,7 @@ AchievementRewardEntity CollectAchievementReward(RequestContext& context, int64_
     for (const AchievementData* firstStep : ListFirstSteps(context)) {
         AchievementProgress progress = GetProgress(context, *firstStep);
         if (progress.step != achievementCode) continue;
-        const AchievementData& step = context.RequireRow(achievements, achievementCode);
+        const AchievementData& step = context.RequireRow(achievementSheet, achievementCode);
         Require(!progress.isRewarded, ResponseCode::ARLEADY_REWARD_ACHIEVEMENT);
         Require(progress.value >= step.value, ResponseCode::NOT_ENOUGH_ACHIEVEMENT_TARGET_VALUE);
         progress.isRewarded = true;
@@ -109,7 +109,7 @@ AchievementRewardEntity CollectAchievementReward(RequestContext& context, int64_
     }
     // `achievementCode` isn't the current step of any achievement, usually because its reward was already collected or
     // its season is over.
-    const AchievementData* row = context.content.Find(achievements, achievementCode);
+    const AchievementData* row = context.content.Find(achievementSheet, achievementCode);
     throw RequestError{row && IsActive(*row, context.now) ? ResponseCode::ARLEADY_REWARD_ACHIEVEMENT
                                                           : ResponseCode::NEED_ACHIEVEMENT_REFRESH};
 }
@@ -118,7 +118,7 @@ AchievementRewardEntity CollectAchievementReward(RequestContext& context, int64_
 void SendEarnedRewards(RequestContext& context, const AchievementData& firstStep, UnixMs endAt) {
     for (;;) {
         AchievementProgress progress = GetSeasonProgress(context, firstStep, endAt);
-        const AchievementData& step = context.RequireRow(achievements, progress.step);
+        const AchievementData& step = context.RequireRow(achievementSheet, progress.step);
         if (progress.isRewarded || progress.value < step.value) return;
         progress.isRewarded = true;
         context.SaveEventRecord(achievementProgress, firstStep.code64, progress);
@@ -129,7 +129,7 @@ void SendEarnedRewards(RequestContext& context, const AchievementData& firstStep
 }
 
 // Gives the demo account a reward to collect in every third achievement. The others are incomplete.
-void SeedShowcaseAchievements(RequestContext& context) {
+void SetUpDemoAchievements(RequestContext& context) {
     for (int achievementIndex = 0; const AchievementData* firstStep : ListFirstSteps(context)) {
         const int64_t progressValue =
             achievementIndex++ % 3 ? firstStep->value * (achievementIndex % 5) / 6 : firstStep->value;
@@ -150,10 +150,10 @@ void UpdateAchievements(RequestContext& context, const MissionIncreaseFunction& 
         if (getIncrease(firstStep->conditionCode, {0, firstStep->value}) < 1) continue;
         AchievementProgress progress = GetProgress(context, *firstStep);
         if (progress.isRewarded) continue;
-        const AchievementData& step = context.RequireRow(achievements, progress.step);
+        const AchievementData& step = context.RequireRow(achievementSheet, progress.step);
         const missions::MissionProgress oldProgress{progress.value, step.value};
-        progress.value = missions::AdvanceAchievement(oldProgress, getIncrease(step.conditionCode, oldProgress),
-                                                      !NextStep(context, step));
+        progress.value = missions::CalculateNewAchievementValue(
+            oldProgress, getIncrease(step.conditionCode, oldProgress), !NextStep(context, step));
         if (progress.value == oldProgress.value) continue;
         context.SaveEventRecord(achievementProgress, firstStep->code64, progress), hasChanged = true;
     }
@@ -161,7 +161,7 @@ void UpdateAchievements(RequestContext& context, const MissionIncreaseFunction& 
 }
 
 void DeliverAchievementRewards(RequestContext& context) {
-    for (const AchievementData& achievement : context.content.Rows(achievements))
+    for (const AchievementData& achievement : context.content.Rows(achievementSheet))
         for (const AchievementProgress& seasonProgress :
              context.Get(achievementProgress, achievement.code64).value_or(EventRecords<AchievementProgress>()).All())
             if (seasonProgress.endAt && seasonProgress.endAt < context.now)
@@ -169,7 +169,7 @@ void DeliverAchievementRewards(RequestContext& context) {
 }
 
 void AddAchievementRules(Rules& rules) {
-    rules.AddShowcaseSeed(SeedShowcaseAchievements);
+    rules.AddDemoSetup(SetUpDemoAchievements);
     rules.AddHandler(MyRoomCommand::getAchievements, SyncAchievements);
     rules.AddHandler(MyRoomCommand::checkAchievement, CheckAchievements);
     rules.AddHandler(MyRoomCommand::rewardAchievement, CollectAchievementReward);

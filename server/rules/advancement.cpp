@@ -20,7 +20,7 @@ struct RankMission {
     int32_t target;
 };
 std::array<RankMission, 3> CurrentRankMissions(const RequestContext& context) {
-    const UserLevelData& level = context.RequireRow(levels, context.player.level);
+    const UserLevelData& level = context.RequireRow(levelSheet, context.player.level);
     return {{{level.mission1, level.missionValue1},
              {level.mission2, level.missionValue2},
              {level.mission3, level.missionValue3}}};
@@ -37,18 +37,18 @@ std::vector<LevelUpMissionEntity> ListRankMissions(RequestContext& context) {
 }
 
 Rewards AdvanceRank(RequestContext& context) {
-    const UserLevelData& level = context.RequireRow(levels, context.player.level);
+    const UserLevelData& level = context.RequireRow(levelSheet, context.player.level);
     context.player.canPromotion = false;
     for (int missionIndex = 0; missionIndex < 3; ++missionIndex) context.Remove(rankMissionProgress, missionIndex);
     Rewards rewards;
     if (level.item) GiveItem(context, rewards, level.item, level.quantity);
-    RaiseLevel(context, context.RequireRow(levels, int16_t(level.code + 1)));
+    RaiseLevel(context, context.RequireRow(levelSheet, int16_t(level.code + 1)));
     return rewards;
 }
 
 // Puts the demo account at the end of a rank, with one of the three missions completed.
-void SeedShowcaseRank(RequestContext& context) {
-    const UserLevelData& level = context.RequireRow(levels, int16_t{10});
+void SetUpDemoRank(RequestContext& context) {
+    const UserLevelData& level = context.RequireRow(levelSheet, int16_t{10});
     context.player.level = level.code, context.player.exp = level.expAccrue + level.exp,
     context.player.canPromotion = true;
     context.player.maxCardInvenCount = level.inventoryMax;
@@ -67,7 +67,7 @@ void UpdateRankMissions(RequestContext& context, const MissionIncreaseFunction& 
     for (int missionIndex = 0; const RankMission& mission : CurrentRankMissions(context)) {
         const missions::MissionProgress oldProgress{
             context.Get(rankMissionProgress, missionIndex).value_or(RankMissionProgress()).value, mission.target};
-        const int64_t newValue = missions::Advance(oldProgress, getIncrease(mission.code, oldProgress));
+        const int64_t newValue = missions::CalculateNewValue(oldProgress, getIncrease(mission.code, oldProgress));
         if (newValue != oldProgress.value)
             context.Put(rankMissionProgress, missionIndex, RankMissionProgress{newValue});
         ++missionIndex;
@@ -75,7 +75,7 @@ void UpdateRankMissions(RequestContext& context, const MissionIncreaseFunction& 
 }
 
 void AddAdvancementRules(Rules& rules) {
-    rules.AddShowcaseSeed(SeedShowcaseRank);
+    rules.AddDemoSetup(SetUpDemoRank);
     rules.AddHandler(AccountCommand::getAdvancement, ListRankMissions);
     rules.AddHandler(AccountCommand::advancement, [](RequestContext& context) {
         Require(context.player.canPromotion &&
@@ -84,7 +84,7 @@ void AddAdvancementRules(Rules& rules) {
     });
     rules.AddHandler(AccountCommand::immediatelyAdvancement, [](RequestContext& context) {
         Require(context.player.canPromotion);
-        Pay(context, Currency::Diamond, context.RequireRow(levels, context.player.level).missionPrice);
+        Pay(context, Currency::Diamond, context.RequireRow(levelSheet, context.player.level).missionPrice);
         return AdvanceRank(context);
     });
 }

@@ -18,11 +18,11 @@
 namespace velmorine::server {
 namespace {
 
-constexpr Sheet<AttendanceData> monthlyRewards{"attendancedata"};
-constexpr Sheet<AttendanceConsecutiveData> consecutiveRewards{"attendanceconsecutivedata"};
-constexpr Sheet<AttendanceEventData> attendanceEvents{"attendanceeventdata"};
-constexpr Sheet<AttendanceEventDaysData> eventDays{"attendanceeventdaysdata"};
-constexpr Sheet<ComebackAttendanceData> comebackDays{"comebackattendancedata"};
+constexpr Sheet<AttendanceData> monthlyRewardSheet{"attendancedata"};
+constexpr Sheet<AttendanceConsecutiveData> consecutiveRewardSheet{"attendanceconsecutivedata"};
+constexpr Sheet<AttendanceEventData> attendanceEventSheet{"attendanceeventdata"};
+constexpr Sheet<AttendanceEventDaysData> eventDaySheet{"attendanceeventdaysdata"};
+constexpr Sheet<ComebackAttendanceData> comebackDaySheet{"comebackattendancedata"};
 
 constexpr int64_t absenceForComeback = 14 * 24 * hour;
 
@@ -125,9 +125,9 @@ Rewards CollectDailyReward(RequestContext& context) {
     const int newStreak = StreakLength(month, day);
     const auto isThisMonth = [&](auto& row) { return row.years == today.Year() && row.months == today.Month(); };
     Rewards rewards;
-    for (auto& row : context.content.Rows(monthlyRewards))
+    for (auto& row : context.content.Rows(monthlyRewardSheet))
         if (isThisMonth(row) && row.days == day) GiveDayRewards(context, rewards, "attendanceReward", row);
-    for (auto& row : context.content.Rows(consecutiveRewards))
+    for (auto& row : context.content.Rows(consecutiveRewardSheet))
         if (isThisMonth(row) && longestAdjacentStreak < row.consecutive && row.consecutive <= newStreak)
             GiveIconReward(context, rewards, "attendanceConsecutiveReward", row.icon, row.quantity);
     context.SaveEventRecord(monthProgress, 0, month);
@@ -149,7 +149,7 @@ CalendarProgress GetEventProgress(RequestContext& context, const AttendanceEvent
 
 std::vector<EventAttendanceList> ListEventCalendars(RequestContext& context) {
     std::vector<EventAttendanceList> calendars;
-    for (auto& event : context.content.Rows(attendanceEvents)) {
+    for (auto& event : context.content.Rows(attendanceEventSheet)) {
         // Event calendars are introduced gradually: the one for beginners, which has no start date, appears after three
         // days, and seasonal ones after ten.
         if (IsWithinFirstDays(context, event.timeStartAt ? 10 : 3)) continue;
@@ -162,13 +162,13 @@ std::vector<EventAttendanceList> ListEventCalendars(RequestContext& context) {
 }
 
 Rewards CollectEventReward(RequestContext& context, int32_t eventCode) {
-    const AttendanceEventData& event = context.RequireRow(attendanceEvents, int16_t(eventCode));
+    const AttendanceEventData& event = context.RequireRow(attendanceEventSheet, int16_t(eventCode));
     Require(event.code == eventCode && IsActive(event, context.now), ResponseCode::DATE_MISMATCH);
     CalendarProgress progress = GetEventProgress(context, event);
     Require(!HasCollectedToday(context, progress) && progress.count < event.days, ResponseCode::REWARD_RECEIVED);
     MarkTodayCollected(context, progress);
     Rewards rewards;
-    for (auto& row : context.content.Rows(eventDays))
+    for (auto& row : context.content.Rows(eventDaySheet))
         if (row.eventCode == eventCode && row.days == progress.count)
             GiveDayRewards(context, rewards, fmt::format("attendanceEventReward_{}_{}", eventCode, progress.count),
                            row);
@@ -182,7 +182,7 @@ void PushComebackStatus(RequestContext& context) {
     const auto progress = context.Get(comebackProgress);
     if (!progress) return;
     const bool isCollected = HasCollectedToday(context, *progress);
-    if (!isCollected && progress->count >= std::ssize(context.content.Rows(comebackDays)))
+    if (!isCollected && progress->count >= std::ssize(context.content.Rows(comebackDaySheet)))
         return context.Remove(comebackProgress, 0);
     context.Push("comebackAttendanceAvailable",
                  ComebackAttendanceInfo{int16_t(progress->count + !isCollected), int16_t(progress->count),
@@ -192,7 +192,7 @@ void PushComebackStatus(RequestContext& context) {
 Rewards CollectComebackReward(RequestContext& context) {
     auto progress = context.Get(comebackProgress);
     Require(progress && !HasCollectedToday(context, *progress), ResponseCode::ATTENDANCE_HAD_REWARD);
-    const auto& dayRow = context.RequireRow(comebackDays, int16_t(progress->count));
+    const auto& dayRow = context.RequireRow(comebackDaySheet, int16_t(progress->count));
     MarkTodayCollected(context, *progress);
     Rewards rewards;
     GiveIconReward(context, rewards, "", dayRow.icon, dayRow.quantity);
@@ -203,14 +203,14 @@ Rewards CollectComebackReward(RequestContext& context) {
 
 // The demo account has missed at most two days this month, and is on the third day of the calendar for returning
 // players.
-void SeedShowcaseAttendance(RequestContext& context) {
+void SetUpDemoAttendance(RequestContext& context) {
     const int64_t today = DayOf(context.now);
     MonthProgress month{.day = today};
     for (int day = 1; day < ToDate(today).Day(); ++day)
         if (day != 2 && day != ToDate(today).Day() - 7) month.collectedDays |= 1 << day;
     context.SaveEventRecord(monthProgress, 0, month);
     context.Put(comebackProgress, 0, CalendarProgress{.count = 2, .lastRewardDay = today - 1});
-    for (auto& event : context.content.Rows(attendanceEvents))
+    for (auto& event : context.content.Rows(attendanceEventSheet))
         context.Put(
             eventProgress, event.code,
             CalendarProgress{.count = 3, .lastRewardDay = today - 1, .earlierRewardDays = {today - 3, today - 2}});
@@ -236,7 +236,7 @@ void UpdateComebackCalendar(RequestContext& context) {
 bool IsComebackActive(RequestContext& context) { return context.Get(comebackProgress).has_value(); }
 
 void AddAttendanceRules(Rules& rules) {
-    rules.AddShowcaseSeed(SeedShowcaseAttendance);
+    rules.AddDemoSetup(SetUpDemoAttendance);
     rules.AddHandler(AttendanceCommand::getAttendanceInfo, [](RequestContext& context) {
         PushComebackStatus(context);
         return GetMonthlyAttendance(context);

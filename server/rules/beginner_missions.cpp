@@ -8,7 +8,7 @@
 namespace velmorine::server {
 namespace {
 
-constexpr Sheet<BeginnerMissionData> beginnerMissions{"beginnermissiondata"};
+constexpr Sheet<BeginnerMissionData> beginnerMissionSheet{"beginnermissiondata"};
 
 enum BeginnerMissionStatus { Progress = 1, BeforeReward, Complete };
 
@@ -27,7 +27,7 @@ BeginnerMissionStatus GetMissionStatus(const BeginnerMissionData& mission, const
 
 std::vector<BeginnerMissionEntity> ListBeginnerMissions(RequestContext& context) {
     std::vector<BeginnerMissionEntity> missionList;
-    for (const BeginnerMissionData& mission : context.content.Rows(beginnerMissions)) {
+    for (const BeginnerMissionData& mission : context.content.Rows(beginnerMissionSheet)) {
         const BeginnerMissionProgress progress =
             context.Get(beginnerMissionProgress, mission.code).value_or(BeginnerMissionProgress());
         missionList.push_back({mission.code, GetMissionStatus(mission, progress), progress.value, mission.value});
@@ -44,7 +44,7 @@ BeginnerMissionCountEntity CountBeginnerMissions(RequestContext& context) {
 }
 
 Rewards CollectBeginnerMissionReward(RequestContext& context, int64_t missionCode) {
-    const BeginnerMissionData& mission = context.RequireRow(beginnerMissions, missionCode);
+    const BeginnerMissionData& mission = context.RequireRow(beginnerMissionSheet, missionCode);
     BeginnerMissionProgress progress =
         context.Get(beginnerMissionProgress, missionCode).value_or(BeginnerMissionProgress());
     Require(GetMissionStatus(mission, progress) == BeforeReward);
@@ -57,9 +57,9 @@ Rewards CollectBeginnerMissionReward(RequestContext& context, int64_t missionCod
 }
 
 // Puts the demo account's missions at different stages. One has a reward to collect.
-void SeedShowcaseBeginnerMissions(RequestContext& context) {
+void SetUpDemoBeginnerMissions(RequestContext& context) {
     int missionNumber = 0;
-    for (const BeginnerMissionData& mission : context.content.Rows(beginnerMissions)) {
+    for (const BeginnerMissionData& mission : context.content.Rows(beginnerMissionSheet)) {
         const int progressThirds = missionNumber++ % 4;  // progress in thirds of the mission's target
         context.Put(beginnerMissionProgress, mission.code,
                     BeginnerMissionProgress{mission.value * std::min(progressThirds, 3) / 3,
@@ -70,18 +70,19 @@ void SeedShowcaseBeginnerMissions(RequestContext& context) {
 }
 
 void UpdateBeginnerMissions(RequestContext& context, const MissionIncreaseFunction& getIncrease) {
-    for (const BeginnerMissionData& mission : context.content.Rows(beginnerMissions)) {
+    for (const BeginnerMissionData& mission : context.content.Rows(beginnerMissionSheet)) {
         if (getIncrease(mission.conditionCode, {0, mission.value}) < 1) continue;  // skips unrelated missions early
         BeginnerMissionProgress progress =
             context.Get(beginnerMissionProgress, mission.code).value_or(BeginnerMissionProgress());
         const missions::MissionProgress oldProgress{progress.value, mission.value};
-        progress.value = int32_t(missions::Advance(oldProgress, getIncrease(mission.conditionCode, oldProgress)));
+        progress.value =
+            int32_t(missions::CalculateNewValue(oldProgress, getIncrease(mission.conditionCode, oldProgress)));
         if (progress.value != oldProgress.value) context.Put(beginnerMissionProgress, mission.code, progress);
     }
 }
 
 void AddBeginnerMissionRules(Rules& rules) {
-    rules.AddShowcaseSeed(SeedShowcaseBeginnerMissions);
+    rules.AddDemoSetup(SetUpDemoBeginnerMissions);
     rules.AddHandler(BeginnerMissionCommand::getBeginnerMissionList, ListBeginnerMissions);
     rules.AddHandler(BeginnerMissionCommand::getBeginnerMissionStatus, CountBeginnerMissions);
     rules.AddHandler(BeginnerMissionCommand::takeBeginnerMissionReward, CollectBeginnerMissionReward);

@@ -25,12 +25,12 @@ constexpr Shelf<BookEntry> bookEntries{"book"};         // key: card code
 constexpr Shelf<int16_t> unlockedBenefits{"benefits"};  // codes of the unlocked benefits
 constexpr Shelf<Friendship> friendships{"friends"};     // key: member code
 
-constexpr Sheet<BenefitData> benefits{"benefitdata"};
-constexpr Sheet<CardBookChartData> chartRows{"cardalbumchartdata"};
-constexpr Sheet<FriendshipData> friendshipLevels{"friendshipdata"};
+constexpr Sheet<BenefitData> benefitSheet{"benefitdata"};
+constexpr Sheet<CardBookChartData> cardBookChartSheet{"cardalbumchartdata"};
+constexpr Sheet<FriendshipData> friendshipLevelSheet{"friendshipdata"};
 
 double GradeRank(const RequestContext& context, int grade) {  // the values of CardGrade aren't in order
-    return context.RequireRow(cardGrades, int16_t(grade)).gradeValue;
+    return context.RequireRow(cardGradeSheet, int16_t(grade)).gradeValue;
 }
 
 using Book = std::map<int16_t, BookEntry>;
@@ -59,13 +59,13 @@ void RegisterCards(RequestContext& context, const std::vector<int64_t>& cardIds)
 std::set<int16_t> GetUnlockedBenefits(RequestContext& context, int64_t userId) {
     std::set<int16_t> unlockedCodes;
     for (const int16_t code : context.store.All(userId, unlockedBenefits)) unlockedCodes.insert(code);
-    for (const BenefitData& benefit : context.content.Rows(benefits))
+    for (const BenefitData& benefit : context.content.Rows(benefitSheet))
         if (benefit.unlockable == 1 && !benefit.grade) unlockedCodes.insert(benefit.code);  // all players have it
     return unlockedCodes;
 }
 
 int16_t ArtistOf(const RequestContext& context, const BenefitData& benefit) {
-    return context.RequireRow(cardDesigns, benefit.cardID).artist;
+    return context.RequireRow(cardDesignSheet, benefit.cardID).artist;
 }
 
 Friendship GetFriendship(RequestContext& context, int16_t artist) {
@@ -77,7 +77,7 @@ void AddFriendship(RequestContext& context, int16_t artist, int points) {
     Friendship progress = GetFriendship(context, artist);
     points += progress.friendship;
     const auto getPointsToNextLevel = [&] {
-        const auto& rows = context.content.Rows(friendshipLevels);
+        const auto& rows = context.content.Rows(friendshipLevelSheet);
         const auto row = std::ranges::find_if(
             rows, [&](auto& row) { return row.artistID == artist && row.level == progress.level; });
         return row == rows.end() ? 0 : row->nextFriendship;
@@ -90,7 +90,7 @@ void AddFriendship(RequestContext& context, int16_t artist, int points) {
 }
 
 Currency PriceCurrency(const RequestContext& context, const BenefitData& benefit) {
-    return CurrencyOf(context.RequireRow(items, ItemCode(benefit.paymentType)).category);
+    return CurrencyOf(context.RequireRow(itemSheet, ItemCode(benefit.paymentType)).category);
 }
 
 // Returns OK if the player can unlock the benefit, otherwise a response code with the reason. Doesn't check whether
@@ -112,7 +112,7 @@ std::vector<int16_t> ListCardsWithUnlockableBenefits(RequestContext& context) {
     const Book cardBook = GetCardBook(context, context.account.id);
     const std::set<int16_t> unlockedCodes = GetUnlockedBenefits(context, context.account.id);
     std::set<int16_t> cardCodes;
-    for (const BenefitData& benefit : context.content.Rows(benefits))
+    for (const BenefitData& benefit : context.content.Rows(benefitSheet))
         if (!cardCodes.contains(benefit.cardID) &&
             GetUnlockError(context, benefit, cardBook, unlockedCodes) == ResponseCode::OK &&
             benefit.price <= BalanceOf(context, PriceCurrency(context, benefit)))
@@ -131,7 +131,7 @@ std::vector<CardEntity> UnlockBenefit(RequestContext& context, const BenefitData
 }
 
 std::vector<CardEntity> BuyBenefit(RequestContext& context, int16_t benefitCode) {
-    const BenefitData& benefit = context.RequireRow(benefits, benefitCode);
+    const BenefitData& benefit = context.RequireRow(benefitSheet, benefitCode);
     const int unlockError = GetUnlockError(context, benefit, GetCardBook(context, context.account.id),
                                            GetUnlockedBenefits(context, context.account.id));
     Require(unlockError == ResponseCode::OK, unlockError);
@@ -144,18 +144,19 @@ std::vector<CardEntity> BuyBenefit(RequestContext& context, int16_t benefitCode)
 }
 
 // Unlocks some card benefits for the demo account.
-void SeedShowcaseBook(RequestContext& context) {
+void SetUpDemoCardBook(RequestContext& context) {
     const Book cardBook = GetCardBook(context, context.account.id);
-    for (const BenefitData& benefit : context.content.Rows(benefits))
+    for (const BenefitData& benefit : context.content.Rows(benefitSheet))
         if (benefit.code % 2 == 0 && benefit.grade && cardBook.contains(benefit.cardID))
             UnlockBenefit(context, benefit);
 }
 
 std::vector<CardBookBenefitEntity> SummarizeBenefits(RequestContext& context, int64_t userId) {
     std::vector<CardBookBenefitEntity> summaries;
-    for (const CardBookChartData& member : context.content.Rows(chartRows)) summaries.push_back({member.artistID});
+    for (const CardBookChartData& chartRow : context.content.Rows(cardBookChartSheet))
+        summaries.push_back({chartRow.artistID});
     const std::set<int16_t> unlockedCodes = GetUnlockedBenefits(context, userId);
-    for (const BenefitData& benefit : context.content.Rows(benefits)) {
+    for (const BenefitData& benefit : context.content.Rows(benefitSheet)) {
         const auto summary = std::ranges::find(summaries, ArtistOf(context, benefit), &CardBookBenefitEntity::artistID);
         if (summary == summaries.end()) continue;
         ++summary->benefitNum;
@@ -164,12 +165,13 @@ std::vector<CardBookBenefitEntity> SummarizeBenefits(RequestContext& context, in
     return summaries;
 }
 
-wire::Json GetMemberDetails(RequestContext& context, int64_t userId, int64_t artist) {
+wire::Json GetArtistDetails(RequestContext& context, int64_t userId, int64_t artist) {
     CardBookDetailEntity details;
     for (auto& [code, entry] : GetCardBook(context, userId))
-        if (context.RequireRow(cardDesigns, code).artist == artist) details.cardHistory.push_back(entry);
+        if (context.RequireRow(cardDesignSheet, code).artist == artist) details.cardHistory.push_back(entry);
     for (const int16_t code : GetUnlockedBenefits(context, userId)) {
-        const BenefitData* benefit = context.content.Find(benefits, code);  // null if it was removed from the content
+        const BenefitData* benefit =
+            context.content.Find(benefitSheet, code);  // null if it was removed from the content
         if (benefit && ArtistOf(context, *benefit) == artist) details.benefitID.push_back(code);
     }
     if (details.cardHistory.empty() && details.benefitID.empty())
@@ -182,7 +184,7 @@ wire::Json GetMemberDetails(RequestContext& context, int64_t userId, int64_t art
 void ApplyBenefits(RequestContext& context, CardEntity& card) {
     card.totalExtScore = card.totalExtEnergy = 0;
     const std::set<int16_t> unlockedCodes = GetUnlockedBenefits(context, context.account.id);
-    for (const BenefitData& benefit : context.content.Rows(benefits))
+    for (const BenefitData& benefit : context.content.Rows(benefitSheet))
         if (benefit.cardID == card.card && unlockedCodes.contains(benefit.code))
             card.totalExtScore += benefit.extScore, card.totalExtEnergy += benefit.extEnergy;
 }
@@ -198,11 +200,11 @@ void AddToCardBook(RequestContext& context, const std::vector<CardEntity>& added
 }
 
 void AddCardBookRules(Rules& rules) {
-    rules.AddShowcaseSeed(SeedShowcaseBook);
+    rules.AddDemoSetup(SetUpDemoCardBook);
     rules.AddEmptyHandler(CardBookCommand::getList);
     rules.AddHandler(CardBookCommand::regist, RegisterCards);
     rules.AddHandler(CardBookCommand::getBenefitList, SummarizeBenefits);
-    rules.AddHandler(CardBookCommand::getDetail, GetMemberDetails);
+    rules.AddHandler(CardBookCommand::getDetail, GetArtistDetails);
     rules.AddHandler(CardBookCommand::unlock, BuyBenefit);
     rules.AddHandler(CardBookCommand::getUnlockableBenefitcardList, ListCardsWithUnlockableBenefits);
     rules.AddHandler(CardBookCommand::hasUnlockableBenefit,

@@ -36,7 +36,7 @@ PackChances CalculateChances(const Content& content, const CardPackData& pack, i
                         .cards = {}};
     const std::vector<int16_t> themes = ReadCodes(pack.themes);
     int typeCounts[3] = {};  // number of normal, signed and prism cards in `chances.cards`
-    for (const CardData& card : content.Rows(cardDesigns))
+    for (const CardData& card : content.Rows(cardDesignSheet))
         if (!card.benefitOnly && IsActive(card, now) && (themes.empty() || std::ranges::count(themes, card.theme)))
             chances.cards.emplace_back(&card, 0), ++typeCounts[size_t(card.type)];
     const double typeWeights[] = {100 - pack.signedCards - pack.prismCards, pack.signedCards, pack.prismCards};
@@ -56,7 +56,7 @@ std::vector<CardPick> DrawCards(const RequestContext& context, const CardPackDat
 }
 
 std::vector<CardPick> DrawCards(const RequestContext& context, ItemCategory pack, int quantity) {
-    return DrawCards(context, context.RequireRow(cardPacks, int16_t(pack)), quantity);
+    return DrawCards(context, context.RequireRow(cardPackSheet, int16_t(pack)), quantity);
 }
 
 }

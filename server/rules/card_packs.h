@@ -23,7 +23,7 @@ struct CardPackData : IAsset, ISorted {
         visit("signedCards", &Self::signedCards), visit("themes", &Self::themes);
     }
 };
-constexpr Sheet<CardPackData> cardPacks{"cardpackdata"};
+constexpr Sheet<CardPackData> cardPackSheet{"cardpackdata"};
 
 // The odds of a card pack: the probability of each grade, highest grade first, and of each card. A card and its grade
 // are drawn independently, so each list adds up to 1.

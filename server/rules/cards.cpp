@@ -21,9 +21,9 @@ void EquipCards(RequestContext& context, const std::vector<int64_t>& cardIds) {
     std::set<int64_t> equippedIds;
     for (const int64_t cardId : cardIds) {
         Require(equippedIds.insert(cardId).second, ResponseCode::NOT_EXIST_CARD);
-        const CardData& equippedDesign = context.RequireRow(cardDesigns, RequireCard(context, cardId).card);
+        const CardData& equippedDesign = context.RequireRow(cardDesignSheet, RequireCard(context, cardId).card);
         for (CardEntity& card : ownedCards) {
-            const CardData* design = context.content.Find(cardDesigns, card.card);
+            const CardData* design = context.content.Find(cardDesignSheet, card.card);
             if (!design || design->album != equippedDesign.album || design->artist != equippedDesign.artist) continue;
             const bool isEquipped = card.objectId == cardId;
             if (card.isEquip == isEquipped) continue;
@@ -48,10 +48,10 @@ void SaveCard(RequestContext& context, const CardEntity& card) {
 }
 
 // Gives the demo account two copies of many cards, in various grades and levels. Some are locked.
-static void SeedShowcaseCards(RequestContext& context) {
+static void SetUpDemoCards(RequestContext& context) {
     constexpr CardGrade grades[] = {CardGrade::N, CardGrade::C, CardGrade::B, CardGrade::A, CardGrade::S, CardGrade::R};
     int designNumber = 0;
-    for (const CardData& design : context.content.Rows(cardDesigns)) {
+    for (const CardData& design : context.content.Rows(cardDesignSheet)) {
         if (design.benefitOnly || ++designNumber % 3) continue;
         for (int copy = 0; copy < 2; ++copy) {
             CardEntity card = CreateCard(context, design.code, grades[(designNumber / 3 + copy) % std::size(grades)]);
@@ -63,7 +63,7 @@ static void SeedShowcaseCards(RequestContext& context) {
 }
 
 void AddCardRules(Rules& rules) {
-    rules.AddShowcaseSeed(SeedShowcaseCards);
+    rules.AddDemoSetup(SetUpDemoCards);
     rules.AddHandler(CardInventoryCommand::getCardList, [](RequestContext& context) { return context.All(cards); });
     rules.AddHandler(CardInventoryCommand::lockCard,
                      [](RequestContext& context, int64_t cardId) { SetLocked(context, cardId, true); });

@@ -5,9 +5,9 @@
 // experience.
 namespace velmorine::server {
 
-constexpr Sheet<CardData> cardDesigns{"carddata"};
-constexpr Sheet<CardBalanceData> cardGrowth{"cardbalancedata"};
-constexpr Sheet<CardGradeData> cardGrades{"cardgradedata"};
+constexpr Sheet<CardData> cardDesignSheet{"carddata"};
+constexpr Sheet<CardBalanceData> cardGrowthSheet{"cardbalancedata"};
+constexpr Sheet<CardGradeData> cardGradeSheet{"cardgradedata"};
 
 CardEntity RequireCard(RequestContext& context, int64_t cardId);  // rejects cards that the player doesn't own
 void SaveCard(RequestContext& context, const CardEntity& card);

@@ -46,17 +46,17 @@ CardIntensify IntensifyCard(RequestContext& context, int64_t cardId, const std::
             ResponseCode::NOT_MATCH_EVENT_PARAMETER);
     CardIntensify result{.card = RequireCard(context, cardId)};
     // Cards at their highest level can't gain experience.
-    Require(result.card.level < context.RequireRow(cardGrades, int16_t(result.card.grade)).maxLevel);
+    Require(result.card.level < context.RequireRow(cardGradeSheet, int16_t(result.card.grade)).maxLevel);
     const std::vector<CardEntity> materialCards = RequireSpendableCards(context, materialIds, maxMaterials, cardId);
-    const growth::GrowthCurves curves(context.content.Rows(cardGrowth));
+    const growth::GrowthCurves curves(context.content.Rows(cardGrowthSheet));
     const growth::BonusPercents bonuses = GetExpBonuses(context);
-    const int16_t artist = context.RequireRow(cardDesigns, result.card.card).artist;
+    const int16_t artist = context.RequireRow(cardDesignSheet, result.card.card).artist;
     int64_t exp = result.card.exp;
     int price = 0;
     for (const CardEntity& material : materialCards) {
         const CardBalanceData& row = RequireGrowthRow(curves, material);
         const CardIntensifyType outcome = DrawIntensifyResult(probabilityPercent);
-        const bool isSameArtist = context.RequireRow(cardDesigns, material.card).artist == artist;
+        const bool isSameArtist = context.RequireRow(cardDesignSheet, material.card).artist == artist;
         exp += growth::GainedExp(row.materialExp, outcome, isSameArtist, bonuses);
         price += growth::DiscountedPrice(row.materialPrice, discountPercent);
         result.intensifyResult.push_back(int32_t(outcome));
@@ -79,7 +79,7 @@ CardIntensify UpgradeCard(RequestContext& context, int64_t cardId, int64_t mater
     CardEntity card = RequireCard(context, cardId);
     const std::vector<CardEntity> materialCards = RequireSpendableCards(context, {materialId}, 1, cardId);
     const CardEntity& materialCard = materialCards.front();
-    const CardGradeData& grade = context.RequireRow(cardGrades, int16_t(card.grade));
+    const CardGradeData& grade = context.RequireRow(cardGradeSheet, int16_t(card.grade));
     const auto nextGrade = growth::NextGrade(card.grade);
     Require(materialCard.card == card.card, ResponseCode::NOT_EQUAL_CARD_ARTIST);
     Require(nextGrade && materialCard.grade == card.grade, ResponseCode::NOT_EQUAL_CARD_GRADE);
@@ -98,7 +98,7 @@ void SellCards(RequestContext& context, const std::vector<int64_t>& cardIds) {
     const std::vector<CardEntity> soldCards =
         RequireSpendableCards(context, cardIds, size_t(Setting(context, GameConfig::MAX_SELL_COUNT, 30)));
     Require(soldCards.size() < context.All(cards).size(), ResponseCode::NOT_SELL_ALL_CARDS);
-    const growth::GrowthCurves curves(context.content.Rows(cardGrowth));
+    const growth::GrowthCurves curves(context.content.Rows(cardGrowthSheet));
     int price = 0;
     for (const CardEntity& card : soldCards) price += RequireGrowthRow(curves, card).sellPrice;
     RemoveCards(context, soldCards);
@@ -109,12 +109,12 @@ void SellCards(RequestContext& context, const std::vector<int64_t>& cardIds) {
 }
 
 void SetExp(RequestContext& context, CardEntity& card, int64_t exp) {
-    const growth::GrowthCurves curves(context.content.Rows(cardGrowth));
+    const growth::GrowthCurves curves(context.content.Rows(cardGrowthSheet));
     card.exp = int32_t(std::min<int64_t>(exp, INT32_MAX));
     const CardBalanceData* row = curves.FindByExp(card.grade, card.growthType, card.exp);
     Require(row);
     card.level = row->level, card.energy = row->energy;
-    card.score = growth::CardScore(*row, context.RequireRow(cardDesigns, card.card).type);
+    card.score = growth::CardScore(*row, context.RequireRow(cardDesignSheet, card.card).type);
 }
 
 std::vector<CardEntity> RequireSpendableCards(RequestContext& context, const std::vector<int64_t>& cardIds,
@@ -128,7 +128,7 @@ std::vector<CardEntity> RequireSpendableCards(RequestContext& context, const std
         Require(usedIds.insert(cardId).second, ResponseCode::NOT_EXIST_CARD);
         const CardEntity& card = spendableCards.emplace_back(RequireCard(context, cardId));
         Require(!card.isLock && !unitCardIds.contains(cardId), ResponseCode::LOCKED_CARD);
-        Require(!context.RequireRow(cardDesigns, card.card).benefitOnly, ResponseCode::LOCKED_BENEFIT_CARDS);
+        Require(!context.RequireRow(cardDesignSheet, card.card).benefitOnly, ResponseCode::LOCKED_BENEFIT_CARDS);
     }
     return spendableCards;
 }
@@ -143,9 +143,9 @@ void RemoveCards(RequestContext& context, const std::vector<CardEntity>& removed
 }
 
 // Gives the demo account pairs of cards at their highest level, ready to be upgraded.
-static void SeedShowcaseMaxLevelCards(RequestContext& context) {
+static void SetUpDemoMaxLevelCards(RequestContext& context) {
     int designCount = 0;
-    for (const CardData& design : context.content.Rows(cardDesigns)) {
+    for (const CardData& design : context.content.Rows(cardDesignSheet)) {
         if (design.benefitOnly) continue;
         for (int copy = 0; copy < 2; ++copy) {
             CardEntity card = CreateCard(context, design.code, designCount < 2 ? CardGrade::S : CardGrade::A);
@@ -157,7 +157,7 @@ static void SeedShowcaseMaxLevelCards(RequestContext& context) {
 }
 
 void AddCardGrowthRules(Rules& rules) {
-    rules.AddShowcaseSeed(SeedShowcaseMaxLevelCards);
+    rules.AddDemoSetup(SetUpDemoMaxLevelCards);
     rules.AddHandler(CardInventoryCommand::intensify, IntensifyCard);
     rules.AddHandler(CardInventoryCommand::upgrade, UpgradeCard);
     rules.AddHandler(CardInventoryCommand::sell, SellCards);

@@ -14,29 +14,29 @@
 namespace velmorine::server {
 namespace {
 
-constexpr Sheet<ArtistData> artists{"artistdata"};
-constexpr Sheet<ThemeData> themes{"themedata"};
+constexpr Sheet<ArtistData> artistSheet{"artistdata"};
+constexpr Sheet<ThemeData> themeSheet{"themedata"};
 
 }
 
 std::string WriteChancesJson(const Content& content, Language language, int64_t now) {
     using Json = nlohmann::json;
     const auto translate = [&](TextId code) -> std::string {
-        const LocaleData* row = content.Find(texts, code);
+        const LocaleData* row = content.Find(textSheet, code);
         if (!row) return "";
         return language == Language::Korean ? row->koKR : language == Language::Japanese ? row->jaJP : row->enUS;
     };
     Json cardsJson = Json::object(), packsJson = Json::array();
-    for (const CardData& card : content.Rows(cardDesigns)) {
-        const ArtistData* artist = content.Find(artists, card.artist);
-        const ThemeData* theme = content.Find(themes, card.theme);
-        const URLs* picture = content.Find(urls, std::stoll("0" + card.cardImageSmall));
+    for (const CardData& card : content.Rows(cardDesignSheet)) {
+        const ArtistData* artist = content.Find(artistSheet, card.artist);
+        const ThemeData* theme = content.Find(themeSheet, card.theme);
+        const URLs* picture = content.Find(urlSheet, std::stoll("0" + card.cardImageSmall));
         cardsJson[std::to_string(card.code)] = {{"name", translate(card.cardName)},
                                                 {"member", artist ? translate(artist->localeName) : ""},
                                                 {"theme", theme ? translate(theme->localeName) : ""},
                                                 {"picture", picture ? picture->url : ""}};
     }
-    std::vector<CardPackData> sortedPacks = content.Rows(cardPacks);
+    std::vector<CardPackData> sortedPacks = content.Rows(cardPackSheet);
     std::ranges::sort(sortedPacks, {}, &CardPackData::index);
     for (const CardPackData& pack : sortedPacks) {
         const PackChances chances = CalculateChances(content, pack, now);

@@ -12,7 +12,7 @@
 namespace velmorine::server {
 namespace {
 
-constexpr Sheet<CollectEventData> collectEvents{"collecteventdata"};
+constexpr Sheet<CollectEventData> collectEventSheet{"collecteventdata"};
 
 struct BoxContent : IAsset {  // one of the possible contents of a box
     int16_t boxType = 0;      // 0: general, 1: premium
@@ -23,7 +23,7 @@ struct BoxContent : IAsset {  // one of the possible contents of a box
             visit("gives", &BoxContent::package);
     }
 };
-constexpr Sheet<BoxContent> boxContents{"collectboxdata"};
+constexpr Sheet<BoxContent> boxContentSheet{"collectboxdata"};
 
 struct CollectProgress {
     UnixMs start = 0;  // start of the event, which identifies its occurrence
@@ -43,7 +43,7 @@ struct CollectProgress {
 constexpr Shelf<EventRecords<CollectProgress>> collectProgress{"collect"};
 
 const CollectEventData* CurrentCollectEvent(const RequestContext& context) {
-    const auto& rows = context.content.Rows(collectEvents);
+    const auto& rows = context.content.Rows(collectEventSheet);
     const auto found = std::ranges::find_if(rows, [&](auto& event) { return IsActive(event, context.now); });
     return found == rows.end() ? nullptr : &*found;
 }
@@ -78,7 +78,7 @@ CollectEventInfo GetCollectInfo(RequestContext& context, int16_t eventCode) {
 const PackageList& DrawBoxContent(const RequestContext& context, int boxType) {
     std::vector<const BoxContent*> candidates;
     int totalWeight = 0;
-    for (const BoxContent& content : context.content.Rows(boxContents))
+    for (const BoxContent& content : context.content.Rows(boxContentSheet))
         if (content.boxType == boxType) candidates.push_back(&content), totalWeight += content.weight;
     Require(totalWeight > 0);
     int roll = SystemExtension::RandomRangeSafe(0, totalWeight);
@@ -111,7 +111,7 @@ PlayGotcha OpenBox(RequestContext& context, int16_t eventCode, CollectEventBoxOp
     return response;
 }
 
-void SeedShowcaseCollectEvent(RequestContext& context) {
+void SetUpDemoCollectEvent(RequestContext& context) {
     if (const CollectEventData* event = CurrentCollectEvent(context)) {
         CollectProgress progress = GetCollectProgress(context, *event);
         progress.itemCount = 1240;
@@ -137,7 +137,7 @@ int AddCollectedItems(RequestContext& context, Difficult difficulty, int itemCou
 }
 
 void AddCollectRules(Rules& rules) {
-    rules.AddShowcaseSeed(SeedShowcaseCollectEvent);
+    rules.AddDemoSetup(SetUpDemoCollectEvent);
     rules.AddHandler(PromotionCommand::getCollectEventInfo, GetCollectInfo);
     rules.AddHandler(PromotionCommand::playGotcha, OpenBox);
 }

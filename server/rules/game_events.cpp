@@ -17,14 +17,14 @@ struct GameEventData : IAsset, ITiming {
         visit("endAt", &Self::timeEndAt);
     }
 };
-constexpr Sheet<GameEventData> gameEventRows{"gameeventdata"};
+constexpr Sheet<GameEventData> gameEventSheet{"gameeventdata"};
 
 // The game only uses the first event of each type. So the table's rows are sorted by start time, and past events are
 // left out.
 std::vector<GameEventInfo> ListGameEvents(const RequestContext& context) {
     std::vector<GameEventInfo> events = context.store.All(sharedAccountId, gameEvents);
     std::vector<const GameEventData*> sortedRows;
-    for (const GameEventData& row : context.content.Rows(gameEventRows)) sortedRows.push_back(&row);
+    for (const GameEventData& row : context.content.Rows(gameEventSheet)) sortedRows.push_back(&row);
     std::ranges::sort(sortedRows, {}, [](const GameEventData* row) { return row->timeStartAt.value_or(0); });
     for (const GameEventData* row : sortedRows)
         if (context.now <= row->timeEndAt.value_or(INT64_MAX)) {

@@ -9,9 +9,9 @@
 namespace velmorine::server {
 
 void GiveItem(RequestContext& context, Rewards& rewards, ItemCode itemCode, int quantity) {
-    const ProvidableItemData& item = context.RequireRow(items, itemCode);
+    const ProvidableItemData& item = context.RequireRow(itemSheet, itemCode);
     const int16_t packCode = item.selectedCode ? item.selectedCode : int16_t(item.category);
-    if (const CardPackData* cardPack = context.content.Find(cardPacks, packCode);
+    if (const CardPackData* cardPack = context.content.Find(cardPackSheet, packCode);
         cardPack && cardPack->category == item.category)
         GiveCards(context, rewards, item.category, DrawCards(context, *cardPack, quantity));
     else if (item.category == ItemCategory::Exp) GiveExp(context, rewards, quantity);

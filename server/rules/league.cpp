@@ -16,9 +16,9 @@
 namespace velmorine::server {
 namespace {
 
-constexpr Sheet<LeagueWeeklyInfoData> classes{"leagueweeklyinfodata"};
-constexpr Sheet<LeagueWeeklyRewardData> weeklyRewards{"leagueweeklyrewarddata"};
-constexpr Sheet<EventLeagueWeeklyRewardData> eventRewards{"eventleagueweeklyrewarddata"};
+constexpr Sheet<LeagueWeeklyInfoData> leagueClassSheet{"leagueweeklyinfodata"};
+constexpr Sheet<LeagueWeeklyRewardData> weeklyRewardSheet{"leagueweeklyrewarddata"};
+constexpr Sheet<EventLeagueWeeklyRewardData> eventRewardSheet{"eventleagueweeklyrewarddata"};
 
 constexpr int groupSize = 20;                      // players in a group, including those that the game adds
 constexpr size_t maxRankingRows = 18;              // players in a group, without those that the game adds
@@ -89,7 +89,7 @@ std::vector<LeagueStanding> CalculateStandings(RequestContext& context, const Le
     return standings;
 }
 
-int FindPlace(const std::vector<LeagueStanding>& standings, int64_t accountId) {
+int FindRank(const std::vector<LeagueStanding>& standings, int64_t accountId) {
     const auto accountStanding =
         std::ranges::find(standings, accountId, [](const LeagueStanding& standing) { return standing.user.objectId; });
     return int(accountStanding - standings.begin());
@@ -97,15 +97,15 @@ int FindPlace(const std::vector<LeagueStanding>& standings, int64_t accountId) {
 
 LeagueWeeklyClass NextClass(const RequestContext& context, const LeagueEntry& entry,
                             const std::vector<LeagueStanding>& standings) {
-    const int place = FindPlace(standings, context.account.id);
-    const LeagueWeeklyInfoData* classRow = context.content.Find(classes, int16_t(entry.league));
+    const int rank = FindRank(standings, context.account.id);
+    const LeagueWeeklyInfoData* classRow = context.content.Find(leagueClassSheet, int16_t(entry.league));
     if (!classRow) return entry.league;
-    const bool hasPlayed = standings[size_t(place)].total > 0;
-    const bool isInDemotionZone = hasPlayed ? place >= groupSize - classRow->degrade : !entry.wasCreatedLate;
-    const bool isPromoted = hasPlayed && place < classRow->promote;
+    const bool hasPlayed = standings[size_t(rank)].total > 0;
+    const bool isInDemotionZone = hasPlayed ? rank >= groupSize - classRow->degrade : !entry.wasCreatedLate;
+    const bool isPromoted = hasPlayed && rank < classRow->promote;
     const bool isDemoted = !isPromoted && classRow->degrade && isInDemotionZone;
     const auto newClass = LeagueWeeklyClass(int(entry.league) + isPromoted - isDemoted);
-    return context.content.Find(classes, int16_t(newClass)) ? newClass : entry.league;
+    return context.content.Find(leagueClassSheet, int16_t(newClass)) ? newClass : entry.league;
 }
 
 std::vector<LeagueEntry> ListAllEntries(RequestContext& context) {  // all stored entries of the player, oldest first
@@ -172,7 +172,7 @@ std::vector<LeagueEntry> ListEntriesInCollectPeriod(RequestContext& context, boo
 
 bool HasThemeCard(RequestContext& context, int unitNo, int16_t theme) {
     return std::ranges::any_of(GetUnitCards(context, unitNo), [&](const CardEntity& card) {
-        return context.RequireRow(cardDesigns, card.card).theme == theme;
+        return context.RequireRow(cardDesignSheet, card.card).theme == theme;
     });
 }
 
@@ -204,23 +204,23 @@ LeagueWeekly GetLeagueRanking(RequestContext& context) {
     return league;
 }
 
-// Each reward applies from place `grade` (0 for the winner) down to the place where the next reward starts.
+// Each reward applies from rank `grade` (0 for the winner) down to the rank where the next reward starts.
 template <class RewardRow>
-RewardList FindClassReward(const RequestContext& context, Sheet<RewardRow> rewardTable, LeagueWeeklyClass league,
-                           int place) {
+RewardList FindClassReward(const RequestContext& context, Sheet<RewardRow> rewardSheet, LeagueWeeklyClass league,
+                           int rank) {
     const RewardRow* bestRow = nullptr;
-    for (const RewardRow& row : context.content.Rows(rewardTable))
-        if (row.leagueClass == int(league) && row.grade <= place && row.timeStartAt && IsActive(row, context.now) &&
+    for (const RewardRow& row : context.content.Rows(rewardSheet))
+        if (row.leagueClass == int(league) && row.grade <= rank && row.timeStartAt && IsActive(row, context.now) &&
             (!bestRow || row.grade > bestRow->grade))
             bestRow = &row;
     return bestRow ? bestRow->item : RewardList();
 }
 RewardList FindLeagueReward(const RequestContext& context, const LeagueEntry& entry, const LeagueWeek& week,
                             const std::vector<LeagueStanding>& standings) {
-    const int place = FindPlace(standings, context.account.id);
-    if (standings[size_t(place)].total == 0) return {};  // no reward without any points
-    return week.isEvent ? FindClassReward(context, eventRewards, entry.league, place)
-                        : FindClassReward(context, weeklyRewards, entry.league, place);
+    const int rank = FindRank(standings, context.account.id);
+    if (standings[size_t(rank)].total == 0) return {};  // no reward without any points
+    return week.isEvent ? FindClassReward(context, eventRewardSheet, entry.league, rank)
+                        : FindClassReward(context, weeklyRewardSheet, entry.league, rank);
 }
 
 void MarkRewarded(RequestContext& context, LeagueEntry entry) {
@@ -250,8 +250,8 @@ LeagueWeeklyReward CollectLeagueReward(RequestContext& context) {
     return response;
 }
 
-void SeedShowcaseLeague(RequestContext& context) {
-    for (const MusicData& song : context.content.Rows(allSongs))
+void SetUpDemoLeague(RequestContext& context) {
+    for (const MusicData& song : context.content.Rows(songSheet))
         if (song.code % 3) AddLeagueScore(context, {.songCode = song.code, .score = 90'000 + song.code * 4130}, 0);
 }
 
@@ -279,7 +279,7 @@ void DeliverLeagueRewards(RequestContext& context) {
 void AddLeagueRules(Rules& rules) {
     rules.AddHandler(LeagueWeeklyCommand::getRank, GetLeagueRanking);
     rules.AddHandler(LeagueWeeklyCommand::getWeeklyReward, CollectLeagueReward);
-    rules.AddShowcaseSeed(SeedShowcaseLeague);
+    rules.AddDemoSetup(SetUpDemoLeague);
 }
 
 }

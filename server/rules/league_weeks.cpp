@@ -11,7 +11,7 @@ namespace {
 // Returns one of the themes of the normal cards in the song's album, or -1 if there are none.
 int16_t ChooseTheme(const RequestContext& context, const MusicData& song, int64_t themeNumber) {
     std::vector<int16_t> themes;
-    for (const CardData& card : context.content.Rows(cardDesigns))
+    for (const CardData& card : context.content.Rows(cardDesignSheet))
         if (card.album == song.album && card.type == CardType::Normal && !std::ranges::count(themes, card.theme))
             themes.push_back(card.theme);
     return themes.empty() ? int16_t{-1} : themes[size_t(themeNumber) % themes.size()];
@@ -24,7 +24,7 @@ LeagueWeek GetLeagueWeek(const RequestContext& context, int64_t end) {
     const int64_t weekNumber = DayOf(end) / 7;
     LeagueWeek week{.end = end, .isEvent = weekNumber % eventInterval == 0};
     std::vector<const MusicData*> unlockedSongs;  // songs that are available to all players
-    for (const MusicData& song : context.content.Rows(allSongs))
+    for (const MusicData& song : context.content.Rows(songSheet))
         if (song.index >= 0 && !song.isLocked) unlockedSongs.push_back(&song);
     if (unlockedSongs.empty()) return week;
     const MusicData& song = *unlockedSongs[size_t(weekNumber) % unlockedSongs.size()];
@@ -35,9 +35,9 @@ LeagueWeek GetLeagueWeek(const RequestContext& context, int64_t end) {
 
 void LeagueScores::Add(const LeagueWeek& week, Song song, bool isSongOfTheWeek, int64_t now) {
     const int oldTotal = Total(week);
-    const auto entry = std::ranges::find(songs, song.songCode, &Song::songCode);
-    if (entry == songs.end()) songs.push_back(song);
-    else entry->score = std::max(entry->score, song.score);
+    const auto existingSong = std::ranges::find(songs, song.songCode, &Song::songCode);
+    if (existingSong == songs.end()) songs.push_back(song);
+    else existingSong->score = std::max(existingSong->score, song.score);
     std::ranges::sort(songs, {}, [](const Song& entry) { return std::pair(-entry.score, entry.songCode); });
     if (isSongOfTheWeek) appointScore = std::max(appointScore, song.score);
     if (Total(week) != oldTotal) updatedAt = now;
@@ -75,7 +75,7 @@ LeagueScores SimulateLeagueScores(const RequestContext& context, const Npc& npc,
         const MusicData* song = nullptr;
     };
     std::vector<SimulatedPlay> plays;
-    for (const MusicData& song : context.content.Rows(allSongs)) {
+    for (const MusicData& song : context.content.Rows(songSheet)) {
         if (song.index < 0) continue;
         const bool isSongOfTheWeek = song.code == week.appointMusic;
         if (getRandom(1000 + song.code) > (isSongOfTheWeek ? 0.4 : 0.2) + 0.7 * eagerness) continue;

@@ -16,10 +16,10 @@
 namespace velmorine::server {
 namespace {
 
-constexpr Sheet<MarathonEventData> marathons{"marathoneventdata"};
-constexpr Sheet<MarathonEventPointRewardData> pointRewards{"marathoneventpointrewarddata"};
-constexpr Sheet<MarathonEventExchangeData> exchangeItems{"marathoneventexchangedata"};
-constexpr Sheet<MarathonEventRankingRewardData> rankRewards{"marathoneventrankingrewarddata"};
+constexpr Sheet<MarathonEventData> marathonSheet{"marathoneventdata"};
+constexpr Sheet<MarathonEventPointRewardData> pointRewardSheet{"marathoneventpointrewarddata"};
+constexpr Sheet<MarathonEventExchangeData> exchangeItemSheet{"marathoneventexchangedata"};
+constexpr Sheet<MarathonEventRankingRewardData> rankRewardSheet{"marathoneventrankingrewarddata"};
 
 struct Exchange {
     int16_t code = 0;
@@ -52,7 +52,7 @@ int64_t FinalDeadline(const MarathonEventData& event) {
 
 const MarathonEventData* CurrentMarathon(const RequestContext& context) {  // null between marathons
     const MarathonEventData* current = nullptr;
-    for (const MarathonEventData& event : context.content.Rows(marathons)) {
+    for (const MarathonEventData& event : context.content.Rows(marathonSheet)) {
         if (!event.timeStartAt || !event.timeEndAt || context.now < *event.timeStartAt) continue;
         if (context.now > FinalDeadline(event)) continue;
         if (!current || *current->timeStartAt < *event.timeStartAt) current = &event;
@@ -151,7 +151,7 @@ bool CanCollect(const MarathonProgress& progress, const MarathonEventPointReward
 
 Rewards CollectPointReward(RequestContext& context, int64_t rewardCode) {
     MarathonProgress progress = SwitchToMarathon(context, RequireMarathon(context));
-    const auto& reward = context.RequireRow(pointRewards, rewardCode);
+    const auto& reward = context.RequireRow(pointRewardSheet, rewardCode);
     Require(CanCollect(progress, reward), ResponseCode::REWARD_NOT_ELIGIBLE);
     progress.collectedRewards.push_back(reward.code);
     context.SaveEventRecord(marathonProgress, 0, progress);
@@ -163,7 +163,7 @@ Rewards CollectPointReward(RequestContext& context, int64_t rewardCode) {
 std::vector<MarathonExchangeEntity> ListExchangeItems(RequestContext& context) {
     const MarathonProgress progress = SwitchToMarathon(context, RequireMarathon(context));
     std::vector<MarathonExchangeEntity> itemList;
-    for (const MarathonEventExchangeData& row : context.content.Rows(exchangeItems)) {
+    for (const MarathonEventExchangeData& row : context.content.Rows(exchangeItemSheet)) {
         if (row.marathonEventCode != progress.code) continue;
         const auto exchange = std::ranges::find(progress.exchanges, row.code, &Exchange::code);
         itemList.push_back({row.code, row.buyCount - (exchange == progress.exchanges.end() ? 0 : exchange->count)});
@@ -175,7 +175,7 @@ Rewards ExchangeTickets(RequestContext& context, int64_t productCode, int32_t qu
     const MarathonEventData& event = RequireMarathon(context);
     Require(context.now <= event.exchangeLimitAt, ResponseCode::NOT_MARATHON_EVENT_PERIOD);
     MarathonProgress progress = SwitchToMarathon(context, event);
-    const auto& product = context.RequireRow(exchangeItems, productCode);
+    const auto& product = context.RequireRow(exchangeItemSheet, productCode);
     Require(product.marathonEventCode == progress.code && product.cost > 0 && quantity > 0,
             ResponseCode::NO_EXCHANGEABLE_ITEM);
     const int64_t price = int64_t{product.cost} * quantity;
@@ -196,7 +196,7 @@ Rewards ExchangeTickets(RequestContext& context, int64_t productCode, int32_t qu
 // Sends the reward for the player's rank. Players without a rank get nothing.
 void SendRankReward(RequestContext& context, const MarathonEventData& event, const MarathonProgress& progress) {
     const int rank = GetMarathonRank(context, event, progress) - 1;
-    for (const MarathonEventRankingRewardData& reward : context.content.Rows(rankRewards))
+    for (const MarathonEventRankingRewardData& reward : context.content.Rows(rankRewardSheet))
         if (reward.marathonEventCode == event.code && rank >= 0 && rank >= reward.gradeFrom &&
             (reward.gradeTo < 0 || rank <= reward.gradeTo))
             SendRewards(context, MessageTemplate::Marathon, reward.item);
@@ -216,14 +216,14 @@ void CollectRankReward(RequestContext& context) {
 // Sends the rewards that the player hasn't collected, if the final deadline has passed. Tickets are left out, because
 // they can no longer be exchanged.
 void SendUncollectedRewards(RequestContext& context, MarathonProgress& progress) {
-    const MarathonEventData* row = context.content.Find(marathons, progress.code);
+    const MarathonEventData* row = context.content.Find(marathonSheet, progress.code);
     if (!row || !row->timeStartAt || !row->timeEndAt) return;
     MarathonEventData event = *row;  // with the times of this occurrence, as the row may already have moved to the next
     const int64_t timeShift = *row->timeStartAt - progress.startAt;
     for (int64_t* time : {&*event.timeStartAt, &*event.timeEndAt, &event.takeRewardLimitAt, &event.exchangeLimitAt})
         *time -= timeShift;
     if (context.now <= FinalDeadline(event)) return;
-    for (const MarathonEventPointRewardData& reward : context.content.Rows(pointRewards)) {
+    for (const MarathonEventPointRewardData& reward : context.content.Rows(pointRewardSheet)) {
         if (!CanCollect(progress, reward) || reward.item == event.eventItem) continue;
         progress.collectedRewards.push_back(reward.code);
         SendItem(context, MessageTemplate::Marathon, reward.item, reward.quantity);
@@ -253,13 +253,13 @@ void AddToMarathonTotal(RequestContext& context, const MarathonEventData& event,
     GetMarathonLeaderboard(context, event, {}).Put(context.account.id, progress.points, 0);
 }
 
-void SeedShowcaseMarathon(RequestContext& context) {
+void SetUpDemoMarathon(RequestContext& context) {
     const MarathonEventData* event = CurrentMarathon(context);
     if (!event) return;
     AddToMarathonTotal(context, *event, 9'240);
     context.player.marathonEventTicket = 64;
     MarathonProgress progress = SwitchToMarathon(context, *event);
-    for (const auto& reward : context.content.Rows(pointRewards))
+    for (const auto& reward : context.content.Rows(pointRewardSheet))
         if (CanCollect(progress, reward) && progress.collectedRewards.size() < 6)
             progress.collectedRewards.push_back(reward.code);
     context.SaveEventRecord(marathonProgress, 0, progress);
@@ -294,7 +294,7 @@ std::optional<MarathonEventParameters> AddMarathonPoints(RequestContext& context
 }
 
 void AddMarathonRules(Rules& rules) {
-    rules.AddShowcaseSeed(SeedShowcaseMarathon);
+    rules.AddDemoSetup(SetUpDemoMarathon);
     rules.AddHandler(MarathonEventCommand::getEventInfo, GetMarathonInfo);
     rules.AddHandler(MarathonEventCommand::getStatus, GetMarathonStatus);
     rules.AddHandler(MarathonEventCommand::getTopRanking,
@@ -305,7 +305,7 @@ void AddMarathonRules(Rules& rules) {
     rules.AddHandler(MarathonEventCommand::getPointReward, [](RequestContext& context) {
         const MarathonProgress progress = SwitchToMarathon(context, RequireMarathon(context));
         std::vector<MarathonPointRewardEntity> rewardList;
-        for (const auto& reward : context.content.Rows(pointRewards))
+        for (const auto& reward : context.content.Rows(pointRewardSheet))
             if (reward.marathonEventCode == progress.code)
                 rewardList.push_back(
                     {reward.code, false, std::ranges::count(progress.collectedRewards, reward.code) > 0});
@@ -318,7 +318,7 @@ void AddMarathonRules(Rules& rules) {
     rules.AddHandler(MarathonEventCommand::getRankingReward, CollectRankReward);
     rules.AddHandler(MarathonEventCommand::anythingNew, [](RequestContext& context) {
         const MarathonProgress progress = SwitchToMarathon(context, RequireMarathon(context));
-        return int32_t(std::ranges::count_if(context.content.Rows(pointRewards),
+        return int32_t(std::ranges::count_if(context.content.Rows(pointRewardSheet),
                                              [&](auto& reward) { return CanCollect(progress, reward); }));
     });
 }

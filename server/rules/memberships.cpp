@@ -10,7 +10,7 @@
 namespace velmorine::server {
 namespace {
 
-constexpr Sheet<MembershipData> membershipRewards{"membershipdata"};
+constexpr Sheet<MembershipData> membershipRewardSheet{"membershipdata"};
 constexpr Shelf<MembershipEntity> memberships{"memberships"};  // key: product group
 
 void SendDayRewards(RequestContext& context, const MembershipData& membershipDay) {
@@ -19,10 +19,10 @@ void SendDayRewards(RequestContext& context, const MembershipData& membershipDay
 }
 
 // Sends the rewards for the days since the last update. Returns false if the membership has ended.
-bool ContinueMembership(RequestContext& context, MembershipEntity& membership) {
+bool TryContinueMembership(RequestContext& context, MembershipEntity& membership) {
     if (!membership.lastUpdate) return true;  // a new membership, whose first reward has already been sent
     for (int64_t day = DayOf(membership.lastUpdate); day < DayOf(context.now); ++day) {
-        const MembershipData* nextDay = context.content.Find(membershipRewards, int16_t(membership.code + 1));
+        const MembershipData* nextDay = context.content.Find(membershipRewardSheet, int16_t(membership.code + 1));
         if (!nextDay || nextDay->days > membership.totalCount || nextDay->days == 1) return false;
         membership.code = nextDay->code;
         SendDayRewards(context, *nextDay);
@@ -34,7 +34,7 @@ bool ContinueMembership(RequestContext& context, MembershipEntity& membership) {
 std::vector<MembershipEntity> ListMemberships(RequestContext& context) {
     std::vector<MembershipEntity> runningMemberships;
     for (MembershipEntity& membership : context.All(memberships)) {
-        if (!ContinueMembership(context, membership)) {
+        if (!TryContinueMembership(context, membership)) {
             context.Remove(memberships, membership.productGroup);
             continue;
         }
@@ -46,7 +46,7 @@ std::vector<MembershipEntity> ListMemberships(RequestContext& context) {
     return runningMemberships;
 }
 
-void SeedShowcaseMembership(RequestContext& context) {  // the demo account's membership is on its twelfth day
+void SetUpDemoMembership(RequestContext& context) {  // the demo account's membership is on its twelfth day
     context.Put(memberships, 1, MembershipEntity{11, 1, 30, context.now - day});
 }
 
@@ -54,14 +54,14 @@ void SeedShowcaseMembership(RequestContext& context) {  // the demo account's me
 
 void StartMembership(RequestContext& context, int16_t productGroup, int16_t firstDayCode, int dayCount) {
     auto existingMembership = context.Get(memberships, productGroup);
-    Require(!existingMembership || !ContinueMembership(context, *existingMembership),
+    Require(!existingMembership || !TryContinueMembership(context, *existingMembership),
             ResponseCode::NOT_ENOUGH_BUY_COUNT);
     context.Put(memberships, productGroup, MembershipEntity{firstDayCode, productGroup, dayCount, 0});
-    SendDayRewards(context, context.RequireRow(membershipRewards, firstDayCode));
+    SendDayRewards(context, context.RequireRow(membershipRewardSheet, firstDayCode));
 }
 
 void AddMembershipRules(Rules& rules) {
-    rules.AddShowcaseSeed(SeedShowcaseMembership);
+    rules.AddDemoSetup(SetUpDemoMembership);
     rules.AddHandler(StoreCommand::getMembership, ListMemberships);
 }
 

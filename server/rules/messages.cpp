@@ -84,7 +84,7 @@ void StoreMessage(RequestContext& context, StoredMessage message) {
 }
 
 std::string TranslateText(const RequestContext& context, int textCode) {
-    const LocaleData& row = context.RequireRow(texts, int64_t{textCode});
+    const LocaleData& row = context.RequireRow(textSheet, int64_t{textCode});
     const Language language = context.player.language;
     return language == Language::Korean ? row.koKR : language == Language::Japanese ? row.jaJP : row.enUS;
 }
@@ -104,7 +104,7 @@ Message ToMessage(const RequestContext& context, const StoredMessage& storedMess
     if (*templateData.sender) message.description = TranslateText(context, templateData.textCode);
     if (!templateData.pictureCode) return message;
     message.subject = TranslateText(context, templateData.subjectCode);
-    message.description = nlohmann::json{{"image", context.RequireRow(pictures, templateData.pictureCode).url},
+    message.description = nlohmann::json{{"image", context.RequireRow(pictureSheet, templateData.pictureCode).url},
                                          {"href", templateData.link},
                                          {"text", TranslateText(context, templateData.textCode)}}
                               .dump();
@@ -180,7 +180,7 @@ void DeliverMessages(RequestContext& context) {
         deliverRewards(context);
 }
 
-void SeedShowcaseMessages(RequestContext& context) {
+void SetUpDemoMessages(RequestContext& context) {
     SendMessage(context, MessageTemplate::FromFriend, ItemCategory::PaidHeadphone, 12);
     SendMessage(context, MessageTemplate::LastChance, ItemCategory::QX47_Ruby, 15);
     SendMessage(context, MessageTemplate::Festival);
@@ -194,7 +194,7 @@ void SendMessage(RequestContext& context, MessageTemplate templateId, ItemCatego
 }
 
 void SendItem(RequestContext& context, MessageTemplate templateId, ItemCode item, int quantity) {
-    SendMessage(context, templateId, context.RequireRow(items, item).category, quantity);
+    SendMessage(context, templateId, context.RequireRow(itemSheet, item).category, quantity);
 }
 
 void SendRewards(RequestContext& context, MessageTemplate templateId, const RewardList& rewards) {
@@ -215,7 +215,7 @@ bool HasRoomForCards(RequestContext& context, size_t newCardCount) {
 }
 
 void AddMessageRules(Rules& rules) {
-    rules.AddShowcaseSeed(SeedShowcaseMessages);
+    rules.AddDemoSetup(SetUpDemoMessages);
     rules.AddHandler(PostBoxCommand::pullNoticeMessage, DeliverMessages);
     rules.AddHandler(PostBoxCommand::getMessageList, [](RequestContext& context) {
         std::vector<Message> messages;

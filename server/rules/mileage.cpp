@@ -34,13 +34,13 @@ void EarnMileage(RequestContext& context, int amount) {
     context.player.weeklyMileage += amount, context.player.totalMileage += amount;
 }
 
-static void SeedShowcaseMileage(RequestContext& context) {
+static void SetUpDemoMileage(RequestContext& context) {
     context.player.totalMileage = 48'200;
     EarnMileage(context, 1'250);
 }
 
 void AddMileageRules(Rules& rules) {
-    rules.AddShowcaseSeed(SeedShowcaseMileage);
+    rules.AddDemoSetup(SetUpDemoMileage);
     rules.AddHandler(AccountCommand::getMileage, [](RequestContext& context) {
         SwitchToCurrentWeek(context);
         return Mileage{context.player.weeklyMileage, context.player.totalMileage};

@@ -12,11 +12,11 @@ void AddAdvancementRules(Rules&);
 void AddBeginnerMissionRules(Rules&);
 void AddScheduleRules(Rules&);
 
-constexpr Sheet<MissionData> allMissions{"missiondata"};
+constexpr Sheet<MissionData> missionSheet{"missiondata"};
 
 void AdvanceMissions(RequestContext& context, const missions::MissionTriggers& triggers) {
     const auto getIncrease = [&](int16_t code, const missions::MissionProgress& oldProgress) {
-        const MissionData* mission = context.content.Find(allMissions, code);
+        const MissionData* mission = context.content.Find(missionSheet, code);
         if (!mission) return 0;
         const auto trigger = std::ranges::find(triggers, mission->type, &missions::MissionTrigger::type);
         if (trigger == triggers.end()) return 0;

@@ -20,7 +20,7 @@ constexpr Shelf<MusicGoalStatusData> goalStatus{"goals"};  // key: song code
 // The goal status when rewards were last given. Key: song code.
 constexpr Shelf<MusicGoalStatusData> rewardedGoalStatus{"goals0"};
 
-constexpr Sheet<LiveVideoData> videos{"livevideodata"};
+constexpr Sheet<LiveVideoData> videoSheet{"livevideodata"};
 
 MusicGoalStatusData GetGoalStatus(RequestContext& context, int16_t songCode,
                                   Shelf<MusicGoalStatusData> shelf = goalStatus) {
@@ -29,7 +29,7 @@ MusicGoalStatusData GetGoalStatus(RequestContext& context, int16_t songCode,
 
 void UnlockSong(RequestContext& context, int16_t songCode) {
     auto record = context.Get(songRecords, songCode).value_or(network::Record{.musicID = songCode});
-    Require(context.RequireRow(allSongs, songCode).isLocked && !record.isBuy, ResponseCode::NOT_AVAILABLE_PRODUCT);
+    Require(context.RequireRow(songSheet, songCode).isLocked && !record.isBuy, ResponseCode::NOT_AVAILABLE_PRODUCT);
     if (context.player.unlockTicket > 0) --context.player.unlockTicket;
     else Pay(context, Currency::Diamond, PassTicketCost);
     MarkAsBought(record, context.now);
@@ -61,7 +61,7 @@ std::vector<song_goals::Goal> CollectReachedGoals(RequestContext& context, const
     MusicGoalStatusData status = GetGoalStatus(context, song.code);
     const int16_t goalRowCodes[] = {song.easyMusicGoal, song.normalMusicGoal, song.hardMusicGoal};
     for (const Difficult difficulty : {Difficult::EASY, Difficult::NORMAL, Difficult::HARD}) {
-        const MusicGoalData* goalRow = context.content.Find(goalRows, goalRowCodes[int(difficulty)]);
+        const MusicGoalData* goalRow = context.content.Find(songGoalSheet, goalRowCodes[int(difficulty)]);
         if (!goalRow) continue;
         const song_goals::ProgressFields& progressFields = *song_goals::ProgressFieldsOf(difficulty);
         const int64_t reachedValues[] = {status.*progressFields.score, status.*progressFields.clear,
@@ -80,7 +80,7 @@ std::vector<song_goals::Goal> CollectReachedGoals(RequestContext& context, const
 }
 
 MusicGoalRewardsData GiveGoalRewards(RequestContext& context, int16_t songCode) {
-    const MusicData& song = context.RequireRow(allSongs, songCode);
+    const MusicData& song = context.RequireRow(songSheet, songCode);
     MusicGoalRewardsData response{.beforeData = GetGoalStatus(context, songCode, rewardedGoalStatus)};
     if (!IsFirstClear(context))
         for (const song_goals::Goal& goal : CollectReachedGoals(context, song))
@@ -93,7 +93,7 @@ MusicGoalRewardsData GiveGoalRewards(RequestContext& context, int16_t songCode) 
 // `shownSongCode`.
 void SendGoalRewards(RequestContext& context, int16_t shownSongCode) {
     std::map<ItemCode, int> rewardQuantities;
-    for (const MusicData& song : context.content.Rows(allSongs)) {
+    for (const MusicData& song : context.content.Rows(songSheet)) {
         const bool isRewarded = CountClears(GetGoalStatus(context, song.code)) ==
                                 CountClears(GetGoalStatus(context, song.code, rewardedGoalStatus));
         if (song.code == shownSongCode || isRewarded) continue;
@@ -110,21 +110,21 @@ bool CanWatchVideo(RequestContext& context, const LiveVideoData& video) {
     if (video.conditionType == NoCondition) return true;
     const auto difficulty = ParseInteger<int>(video.conditionParam);
     const auto record = context.Get(songRecords, video.musicID);
-    return video.conditionType == SongCleared && difficulty && record && StarsOf(*record, Difficult(*difficulty));
+    return video.conditionType == SongCleared && difficulty && record && GetStarCount(*record, Difficult(*difficulty));
 }
 
 std::vector<int16_t> ListWatchableVideos(RequestContext& context, int16_t songCode) {
     std::vector<int16_t> watchableCodes;
-    for (const LiveVideoData& video : context.content.Rows(videos))
+    for (const LiveVideoData& video : context.content.Rows(videoSheet))
         if (video.musicID == songCode && CanWatchVideo(context, video)) watchableCodes.push_back(video.code);
     return watchableCodes;
 }
 
 void StartVideo(RequestContext& context, int16_t songCode) {
-    const int64_t price = context.RequireRow(allSongs, songCode).price;
-    int32_t& tickets = context.player.videoWatchItem;
-    Require(!ListWatchableVideos(context, songCode).empty() && price >= 0 && tickets >= price);
-    tickets -= int32_t(price);
+    const int64_t price = context.RequireRow(songSheet, songCode).price;
+    int32_t& ticketCount = context.player.videoWatchItem;
+    Require(!ListWatchableVideos(context, songCode).empty() && price >= 0 && ticketCount >= price);
+    ticketCount -= int32_t(price);
     context.isOnStage = true;
 }
 
@@ -132,9 +132,9 @@ void StartVideo(RequestContext& context, int16_t songCode) {
 
 bool IsSongLocked(RequestContext& context, int16_t songCode, Difficult difficulty) {
     std::vector<const MusicData*> sortedSongs;
-    for (const MusicData& song : context.content.Rows(allSongs)) sortedSongs.push_back(&song);
+    for (const MusicData& song : context.content.Rows(songSheet)) sortedSongs.push_back(&song);
     std::ranges::sort(sortedSongs, {}, [](const MusicData* song) { return std::pair(song->index, song); });
-    const auto sortedSong = std::ranges::find(sortedSongs, &context.RequireRow(allSongs, songCode));
+    const auto sortedSong = std::ranges::find(sortedSongs, &context.RequireRow(songSheet, songCode));
     return SongLocks{[&](int position) -> const MusicData& { return *sortedSongs[size_t(position)]; },
                      [&](int16_t code) { return context.Get(songRecords, code); }}
         .IsLocked(int(sortedSong - sortedSongs.begin()), difficulty);
@@ -146,27 +146,27 @@ void RecordPlay(RequestContext& context, const PlayResult& play) {
 }
 
 // Gives the demo account good records in three out of four songs.
-static void SeedShowcaseSongs(RequestContext& context) {
+static void SetUpDemoSongs(RequestContext& context) {
     int songNumber = 0;
-    for (const MusicData& song : context.content.Rows(allSongs)) {
+    for (const MusicData& song : context.content.Rows(songSheet)) {
         if (song.index < 0 || ++songNumber % 4 == 0) continue;
         network::Record record{.musicID = song.code, .updatedAt = context.now, .isBuy = song.isLocked};
         record.count = songNumber * 3, record.easyHighscore = 64'000 + songNumber * 5120;
         record.easyScoreGrade = ScoreGrade::THREE_STAR;
         record.normalHighscore = 158'000 + songNumber * 7430, record.normalScoreGrade = ScoreGrade::TWO_STAR;
         context.Put(songRecords, song.code, record);
-        for (int remainingPlays = record.count; remainingPlays-- > 0;)  // scores improve with each play
-            RecordPlay(context, {song.code, Difficult::EASY, record.easyHighscore - 900 * remainingPlays, 3,
-                                 remainingPlays % 4, 280 - 9 * remainingPlays, 214 - 3 * remainingPlays});
+        for (int remainingPlayCount = record.count; remainingPlayCount-- > 0;)  // scores improve with each play
+            RecordPlay(context, {song.code, Difficult::EASY, record.easyHighscore - 900 * remainingPlayCount, 3,
+                                 remainingPlayCount % 4, 280 - 9 * remainingPlayCount, 214 - 3 * remainingPlayCount});
         if (songNumber % 2 == 0) GiveGoalRewards(context, song.code);
     }
 }
 
 void AddSongRules(Rules& rules) {
-    rules.AddShowcaseSeed(SeedShowcaseSongs);
+    rules.AddDemoSetup(SetUpDemoSongs);
     rules.AddHandler(GameCommand::unlockStage, UnlockSong);
     rules.AddHandler(MusicGoalStatusCommand::getMusicGoalStatus, [](RequestContext& context, int16_t songCode) {
-        return GetGoalStatus(context, context.RequireRow(allSongs, songCode).code);
+        return GetGoalStatus(context, context.RequireRow(songSheet, songCode).code);
     });
     rules.AddHandler(MusicGoalStatusCommand::getMusicGoalRewards, [](RequestContext& context, int16_t songCode) {
         SendGoalRewards(context, songCode);

@@ -5,7 +5,7 @@
 
 namespace velmorine::server {
 
-constexpr Sheet<MusicData> allSongs{"musicdata"};
+constexpr Sheet<MusicData> songSheet{"musicdata"};
 constexpr Shelf<network::Record> songRecords{"songs"};  // key: song code
 
 // Whether the song is still locked for the player at this difficulty. Rejects unknown songs.

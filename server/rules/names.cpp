@@ -8,18 +8,19 @@
 namespace velmorine::server {
 namespace {
 
-constexpr Sheet<InputCharRangeData> allowedRanges{"inputcharrangedata"};
+constexpr Sheet<InputCharRangeData> allowedCharacterSheet{"inputcharrangedata"};
 
 struct ForbiddenWordData : IAsset {
     std::string word;
     static void VisitFields(auto& visit) { IAsset::VisitFields(visit), visit("word", &ForbiddenWordData::word); }
 };
-constexpr Sheet<ForbiddenWordData> forbiddenWords{"refusedworddata"};
+constexpr Sheet<ForbiddenWordData> forbiddenWordSheet{"refusedworddata"};
 
 bool IsAllowedCharacter(const RequestContext& context, char32_t character) {
-    return std::ranges::any_of(context.content.Rows(allowedRanges), [character](const InputCharRangeData& range) {
-        return character >= std::stoul(range.min, nullptr, 16) && character <= std::stoul(range.max, nullptr, 16);
-    });
+    return std::ranges::any_of(
+        context.content.Rows(allowedCharacterSheet), [character](const InputCharRangeData& range) {
+            return character >= std::stoul(range.min, nullptr, 16) && character <= std::stoul(range.max, nullptr, 16);
+        });
 }
 
 // Rejects forbidden words and characters. `invalidCharacterError` is the response code for forbidden characters.
@@ -29,7 +30,7 @@ void CheckText(const RequestContext& context, const std::string& text, int inval
     std::string lowerCase = text;
     for (char& character : lowerCase)
         if (character >= 'A' && character <= 'Z') character = char(character - 'A' + 'a');
-    for (const ForbiddenWordData& forbiddenWord : context.content.Rows(forbiddenWords))
+    for (const ForbiddenWordData& forbiddenWord : context.content.Rows(forbiddenWordSheet))
         Require(lowerCase.find(forbiddenWord.word) == lowerCase.npos, ResponseCode::BAD_WORD);
 }
 
@@ -45,7 +46,7 @@ void CheckName(RequestContext& context, const std::string& name) {
 }
 
 void AddNameRules(Rules& rules) {
-    rules.AddShowcaseSeed([](RequestContext& context) { context.player.conditionMessage = "Encore! Encore! ♪"; });
+    rules.AddDemoSetup([](RequestContext& context) { context.player.conditionMessage = "Encore! Encore! ♪"; });
     rules.AddHandler(AccountCommand::isValidNickname, CheckName);
     rules.AddHandler(AccountCommand::entryNickname, [](RequestContext& context, const std::string& name) {
         Require(context.player.nickname.empty(), ResponseCode::BAD_NICKNAME);

@@ -42,7 +42,7 @@ void ForEachActiveItem(const RequestContext& context, const auto& items, auto ac
         if (!item.isActive(context.content, context.now)) continue;
         int16_t pictureCode = item.pictureCode;
         for (const Language language : {Language::Korean, Language::Japanese, Language::English}) {
-            action(item, language, pictureCode, context.RequireRow(pictures, pictureCode).url);
+            action(item, language, pictureCode, context.RequireRow(pictureSheet, pictureCode).url);
             ++pictureCode;
         }
     }
@@ -112,8 +112,8 @@ std::string WriteNewsJson(const Content& content, Language language, const std::
     Json entries = Json::array();
     for (const NewsItem& item : news) {
         if (!item.isActive(content, now)) continue;
-        const ExtraResourceData* pictureRow = content.Find(pictures, int16_t(item.pictureCode + languageIndex));
-        const URLs* urlRow = pictureRow ? content.Find(urls, std::stoll("0" + pictureRow->url)) : nullptr;
+        const ExtraResourceData* pictureRow = content.Find(pictureSheet, int16_t(item.pictureCode + languageIndex));
+        const URLs* urlRow = pictureRow ? content.Find(urlSheet, std::stoll("0" + pictureRow->url)) : nullptr;
         if (!urlRow) continue;
         Json& entry = entries.emplace_back(Json{{"picture", urlRow->url}});
         if (*item.link) entry["commands"] = encryptCommands({"wv://close", item.link});
@@ -124,7 +124,7 @@ std::string WriteNewsJson(const Content& content, Language language, const std::
 void AddNewsRules(Rules& rules) {
     rules.AddHandler(PromotionCommand::getNewsData, ListNews);
     rules.AddHandler(PromotionCommand::getNoticePopupData, ListNotices);
-    rules.AddShowcaseSeed([](RequestContext& context) { context.Put(noticesEndTime, 0, context.now + 3650 * day); });
+    rules.AddDemoSetup([](RequestContext& context) { context.Put(noticesEndTime, 0, context.now + 3650 * day); });
     rules.AddHandler(PostBoxCommand::getUnreadWebNoticeMessage, CountUnreadNews);
 }
 

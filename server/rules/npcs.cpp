@@ -12,7 +12,7 @@
 namespace velmorine::server {
 namespace {
 
-constexpr Sheet<NpcData> npcRows{"npcdata"};
+constexpr Sheet<NpcData> npcSheet{"npcdata"};
 
 constexpr int16_t korea = 410, japan = 392;
 constexpr const char* npcMessages[][6] = {
@@ -24,15 +24,15 @@ constexpr const char* npcMessages[][6] = {
 // Returns the favourite card of a computer-controlled player, with a grade and level that suit their skill.
 std::optional<CardEntity> CreateFavoriteCard(const RequestContext& context, const growth::GrowthCurves& curves,
                                              const Npc& npc) {
-    const auto& cardRows = context.content.Rows(cardDesigns);
+    const auto& cardRows = context.content.Rows(cardDesignSheet);
     if (cardRows.empty()) return {};
     const CardData& cardData = cardRows[size_t(StableRandom(npc.user.objectId, 1) * double(cardRows.size()))];
     constexpr CardGrade grades[] = {CardGrade::C, CardGrade::B, CardGrade::A, CardGrade::S, CardGrade::R};
-    const double gradeProgress = npc.skill * std::size(grades);
-    CardEntity card{.objectId = npc.user.objectId, .card = cardData.code, .grade = grades[int(gradeProgress)]};
+    const double gradePosition = npc.skill * std::size(grades);
+    CardEntity card{.objectId = npc.user.objectId, .card = cardData.code, .grade = grades[int(gradePosition)]};
     card.growthType = cardData.growthType;
-    const CardGradeData* grade = context.content.Find(cardGrades, int16_t(card.grade));
-    card.level = grade ? 1 + int((gradeProgress - int(gradeProgress)) * grade->maxLevel) : 1;
+    const CardGradeData* grade = context.content.Find(cardGradeSheet, int16_t(card.grade));
+    card.level = grade ? 1 + int((gradePosition - int(gradePosition)) * grade->maxLevel) : 1;
     const CardBalanceData* row = curves.Find(card.growthType, card.grade, card.level);
     if (!row) return {};
     card.exp = row->cardAccrueExp, card.energy = row->energy, card.score = growth::CardScore(*row, cardData.type);
@@ -48,14 +48,14 @@ double StableRandom(int64_t id, int64_t seed) {
 }
 
 std::vector<Npc> ListNpcs(const RequestContext& context) {
-    const auto& rows = context.content.Rows(npcRows);
+    const auto& rows = context.content.Rows(npcSheet);
     std::unordered_map<TextId, const std::string*> names;
     for (const NpcData& row : rows) names[row.nickname] = nullptr;
-    for (const LocaleData& text : context.content.Rows(texts))
+    for (const LocaleData& text : context.content.Rows(textSheet))
         if (const auto name = names.find(text.code64); name != names.end()) name->second = &text.koKR;
 
-    const growth::GrowthCurves curves(context.content.Rows(cardGrowth));
-    const int maxLevel = context.content.Rows(levels).back().code;
+    const growth::GrowthCurves curves(context.content.Rows(cardGrowthSheet));
+    const int maxLevel = context.content.Rows(levelSheet).back().code;
     std::vector<Npc> npcs;
     for (const NpcData& row : rows) {
         Npc& npc = npcs.emplace_back();

@@ -9,7 +9,7 @@
 namespace velmorine::server {
 namespace {
 
-constexpr Sheet<TapjoyRewardData> partnerGifts{"tapjoyrewarddata"};
+constexpr Sheet<TapjoyRewardData> partnerGiftSheet{"tapjoyrewarddata"};
 constexpr Shelf<int64_t> partnerGiftDays{"bonus"};  // key: row code; value: last day on which the player got the gift
 // When the player last received the reward of each advertisement slot, and the time before that. One time isn't enough,
 // because the clock may be wrong for a while.
@@ -47,7 +47,7 @@ Rewards CollectAdReward(RequestContext& context, ADType type) {
 }
 
 Rewards CollectPartnerGift(RequestContext& context, int16_t giftCode) {
-    const TapjoyRewardData& gift = context.RequireRow(partnerGifts, giftCode);
+    const TapjoyRewardData& gift = context.RequireRow(partnerGiftSheet, giftCode);
     const int64_t today = DayOf(context.now);
     Require(gift.rewardDate && DayOf(*gift.rewardDate) == today, ResponseCode::DATE_MISMATCH);
     Require(context.Get(partnerGiftDays, giftCode).value_or(0) != today, ResponseCode::REWARD_RECEIVED);

@@ -11,19 +11,19 @@
 namespace velmorine::server {
 namespace {
 
-constexpr Sheet<GameConfigData> configuration{"gameconfigdata"};
+constexpr Sheet<GameConfigData> configurationSheet{"gameconfigdata"};
 
 void RechargeHeadphones(RequestContext& context) {
     network::Player& player = context.player;
-    const int maxHeadphones = context.RequireRow(levels, player.level).headphoneMax;
-    const int64_t headphones = BalanceOf(context, Currency::Headphone);
+    const int maxHeadphones = context.RequireRow(levelSheet, player.level).headphoneMax;
+    const int64_t headphoneCount = BalanceOf(context, Currency::Headphone);
     // Time to recharge one headphone, in milliseconds.
     const int64_t rechargePeriod = Setting(context, GameConfig::HEADPHONE_RECHARGE_PERIOD, 300'000);
     player.lastHeadphoneCharge = std::min(player.lastHeadphoneCharge, context.now);  // the clock may have been set back
     const int64_t elapsedTime = context.now - player.lastHeadphoneCharge;
-    if (headphones >= maxHeadphones || rechargePeriod <= 0 || elapsedTime < rechargePeriod) return;
+    if (headphoneCount >= maxHeadphones || rechargePeriod <= 0 || elapsedTime < rechargePeriod) return;
     const int64_t rechargedCount = elapsedTime / rechargePeriod;
-    if (headphones + rechargedCount < maxHeadphones)
+    if (headphoneCount + rechargedCount < maxHeadphones)
         player.freeHeadphone += int(rechargedCount),
             player.lastHeadphoneCharge = context.now - elapsedTime % rechargePeriod;
     else player.freeHeadphone = maxHeadphones - player.headphone, player.lastHeadphoneCharge = context.now;
@@ -52,14 +52,14 @@ const CurrencyInfo& GetCurrencyInfo(Currency currency) {
 }
 
 int64_t Setting(const RequestContext& context, GameConfig key, int64_t fallback) {
-    const GameConfigData* row = context.content.Find(configuration, int64_t(key));
+    const GameConfigData* row = context.content.Find(configurationSheet, int64_t(key));
     return row ? row->integerValue.value_or(fallback) : fallback;
 }
 
 bool IsWithinFirstDays(const RequestContext& context, int days) {
-    const bool isShowcase = !context.showcaseSeeds.empty();  // the demo account doesn't count as new
+    const bool isDemoAccount = !context.demoSetups.empty();  // the demo account doesn't count as new
     const int64_t accountAgeDays = DayOf(context.now) - DayOf(context.player.createdAt);
-    return !isShowcase && accountAgeDays >= 0 && accountAgeDays < days;
+    return !isDemoAccount && accountAgeDays >= 0 && accountAgeDays < days;
 }
 
 void LoadPlayer(RequestContext& context) {
@@ -100,7 +100,7 @@ void Pay(RequestContext& context, Currency currency, int amount) {
     const CurrencyInfo& currencyInfo = GetCurrencyInfo(currency);
     int32_t noFreeBalance = 0, &paidBalance = context.player.*currencyInfo.paidField,
             &freeBalance = currencyInfo.freeField ? context.player.*currencyInfo.freeField : noFreeBalance;
-    const int maxHeadphones = context.RequireRow(levels, context.player.level).headphoneMax;
+    const int maxHeadphones = context.RequireRow(levelSheet, context.player.level).headphoneMax;
     Require(amount >= 0 && amount <= int64_t{paidBalance} + freeBalance, currencyInfo.notEnoughCode);
     const bool hadMaxHeadphones = currency == Currency::Headphone && BalanceOf(context, currency) >= maxHeadphones;
     const int paidAmount = std::min(paidBalance, amount);
@@ -125,10 +125,11 @@ void AddToBalance(RequestContext& context, Rewards& rewards, ItemCategory item, 
 void GiveExp(RequestContext& context, Rewards& rewards, int exp) {
     network::Player& player = context.player;
     const int oldExp = player.exp;
-    const UserLevelData* level = &context.RequireRow(levels, player.level);
+    const UserLevelData* level = &context.RequireRow(levelSheet, player.level);
     int newExp = player.exp + std::max(exp, 0);
     while (newExp >= level->expAccrue + level->exp) {
-        const UserLevelData* nextLevel = level->exp ? context.content.Find(levels, int16_t(level->code + 1)) : nullptr;
+        const UserLevelData* nextLevel =
+            level->exp ? context.content.Find(levelSheet, int16_t(level->code + 1)) : nullptr;
         const bool isNewRank = nextLevel && nextLevel->starType != level->starType;
         if (nextLevel && !isNewRank) {
             level = nextLevel;
@@ -147,7 +148,7 @@ void GiveExp(RequestContext& context, Rewards& rewards, int exp) {
 
 void RaiseLevel(RequestContext& context, const UserLevelData& newLevel) {
     network::Player& player = context.player;
-    const UserLevelData& oldLevel = context.RequireRow(levels, player.level);
+    const UserLevelData& oldLevel = context.RequireRow(levelSheet, player.level);
     player.level = newLevel.code;
     player.maxCardInvenCount += newLevel.inventoryMax - oldLevel.inventoryMax;
     if (BalanceOf(context, Currency::Headphone) >= oldLevel.headphoneMax) player.lastHeadphoneCharge = context.now;
@@ -157,7 +158,7 @@ void RaiseLevel(RequestContext& context, const UserLevelData& newLevel) {
 
 CardEntity CreateCard(RequestContext& context, int16_t designCode, CardGrade grade) {
     CardEntity card{.objectId = context.store.NewId(), .card = designCode, .grade = grade};
-    card.growthType = context.RequireRow(cardDesigns, designCode).growthType;
+    card.growthType = context.RequireRow(cardDesignSheet, designCode).growthType;
     SetExp(context, card, 0);
     ApplyBenefits(context, card);
     SaveCard(context, card);

@@ -17,7 +17,7 @@ constexpr Shelf<network::Player> players{"player"};
 constexpr Shelf<CardEntity> cards{"cards"};
 constexpr Shelf<UnitEntity> units{"units"};
 
-constexpr Sheet<UserLevelData> levels{"userleveldata"};
+constexpr Sheet<UserLevelData> levelSheet{"userleveldata"};
 
 // Returns a setting from the table gameconfigdata, or `fallback` if it isn't set there.
 int64_t Setting(const RequestContext& context, GameConfig key, int64_t fallback);

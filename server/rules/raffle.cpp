@@ -15,7 +15,7 @@
 namespace velmorine::server {
 namespace {
 
-constexpr Sheet<RaffleEventData> raffleEvents{"raffleeventdata"};
+constexpr Sheet<RaffleEventData> raffleEventSheet{"raffleeventdata"};
 
 struct RafflePrizeData : RaffleEventItemData {
     PackageList package;
@@ -25,7 +25,7 @@ struct RafflePrizeData : RaffleEventItemData {
             visit("winners", &RafflePrizeData::winners);
     }
 };
-constexpr Sheet<RafflePrizeData> prizes{"raffleeventitemdata"};
+constexpr Sheet<RafflePrizeData> rafflePrizeSheet{"raffleeventitemdata"};
 
 struct RaffleEntry {  // an account's entries for one prize
     int64_t account = 0;
@@ -70,11 +70,11 @@ Winners DrawWinners(RequestContext& context, const RaffleEntry& drawnEntry) {
             entryCounts.emplace_back(entry.account, entry.count);
             context.store.Remove(sharedAccountId, allEntries, entry.sharedKey);
         }
-    const RafflePrizeData* prize = context.content.Find(prizes, drawnEntry.prize);
+    const RafflePrizeData* prize = context.content.Find(rafflePrizeSheet, drawnEntry.prize);
     if (prize)
         for (const Npc& npc : ListNpcs(context))
             entryCounts.emplace_back(npc.user.objectId, SimulateEntryCount(npc, *prize, drawnEntry.end));
-    for (int remainingPrizes = prize ? prize->winners : 0; remainingPrizes > 0; --remainingPrizes) {
+    for (int remainingPrizeCount = prize ? prize->winners : 0; remainingPrizeCount > 0; --remainingPrizeCount) {
         int totalEntries = 0;
         for (auto& [account, entryCount] : entryCounts) totalEntries += entryCount;
         if (!totalEntries) break;
@@ -88,7 +88,7 @@ Winners DrawWinners(RequestContext& context, const RaffleEntry& drawnEntry) {
 }
 
 const RaffleEventData& RequireRunningRaffle(const RequestContext& context, int16_t raffleCode) {
-    const RaffleEventData* event = context.content.Find(raffleEvents, raffleCode);
+    const RaffleEventData* event = context.content.Find(raffleEventSheet, raffleCode);
     Require(event && IsActive(*event, context.now), ResponseCode::NOT_RAFFLE_EVENT_PERIOD);
     return *event;
 }
@@ -103,7 +103,7 @@ RaffleEventStatusEntity GetRaffleStatus(RequestContext& context, int16_t raffleC
     DeliverRafflePrizes(context);
     const RaffleEventData& event = RequireRunningRaffle(context, raffleCode);
     RaffleEventStatusEntity status{.ticketCount = context.player.raffleEventTicket};
-    for (const RafflePrizeData& prize : context.content.Rows(prizes))
+    for (const RafflePrizeData& prize : context.content.Rows(rafflePrizeSheet))
         if (prize.raffleEventCode == event.code)
             status.raffleEventItems.push_back({prize.code, GetRaffleEntry(context, event, prize.code).count});
     return status;
@@ -111,12 +111,12 @@ RaffleEventStatusEntity GetRaffleStatus(RequestContext& context, int16_t raffleC
 
 RaffleEventStatusEntity BuyEntries(RequestContext& context, int16_t prizeCode, int quantity) {
     DeliverRafflePrizes(context);
-    const RafflePrizeData& prize = context.RequireRow(prizes, prizeCode);
+    const RafflePrizeData& prize = context.RequireRow(rafflePrizeSheet, prizeCode);
     const RaffleEventData& event = RequireRunningRaffle(context, prize.raffleEventCode);
-    int32_t& tickets = context.player.raffleEventTicket;
+    int32_t& ticketCount = context.player.raffleEventTicket;
     Require(quantity > 0);
-    Require(int64_t{quantity} * prize.cost <= tickets, ResponseCode::NOT_ENOUGH_RAFFLE_TICKETS);
-    tickets -= quantity * prize.cost;
+    Require(int64_t{quantity} * prize.cost <= ticketCount, ResponseCode::NOT_ENOUGH_RAFFLE_TICKETS);
+    ticketCount -= quantity * prize.cost;
     RaffleEntry entry = GetRaffleEntry(context, event, prizeCode);
     entry.count += quantity;
     if (!entry.sharedKey) entry.sharedKey = context.store.NewId();
@@ -127,7 +127,7 @@ RaffleEventStatusEntity BuyEntries(RequestContext& context, int16_t prizeCode, i
     return GetRaffleStatus(context, event.code);
 }
 
-void SeedShowcaseRaffle(RequestContext& context) { context.player.raffleEventTicket = 128; }
+void SetUpDemoRaffle(RequestContext& context) { context.player.raffleEventTicket = 128; }
 
 }
 
@@ -140,7 +140,7 @@ void DeliverRafflePrizes(RequestContext& context) {
             context.SaveEventRecord(ownEntries, entry.prize, RaffleEntry{entry.account, entry.prize, 0, entry.end, 0});
             if (!std::ranges::count(DrawWinners(context, entry).accountIds, context.account.id)) continue;
             hasWon = true;
-            if (const RafflePrizeData* prize = context.content.Find(prizes, entry.prize))
+            if (const RafflePrizeData* prize = context.content.Find(rafflePrizeSheet, entry.prize))
                 for (const PackageEntry& item : ReadPackage(prize->package))
                     SendMessage(context, MessageTemplate::RafflePrize, ItemCategory(item.item), item.quantity);
         }
@@ -148,7 +148,7 @@ void DeliverRafflePrizes(RequestContext& context) {
 }
 
 void AddRaffleRules(Rules& rules) {
-    rules.AddShowcaseSeed(SeedShowcaseRaffle);
+    rules.AddDemoSetup(SetUpDemoRaffle);
     rules.AddHandler(RaffleEventCommand::getRaffleEventStatus, GetRaffleStatus);
     rules.AddHandler(RaffleEventCommand::applyForPrize, BuyEntries);
 }

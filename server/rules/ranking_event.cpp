@@ -15,7 +15,7 @@
 namespace velmorine::server {
 namespace {
 
-constexpr Sheet<RankingEventRewardData> seasonRewards{"rankingeventrewarddata"};
+constexpr Sheet<RankingEventRewardData> seasonRewardSheet{"rankingeventrewarddata"};
 
 constexpr int difficultyCount = 3;
 
@@ -28,7 +28,7 @@ struct Season {
     }
 };
 constexpr int64_t seasonLength = 14 * day;
-constexpr int seasonsKept = 13;  // number of seasons after which leaderboards are cleared and rewards expire
+constexpr int keptSeasonCount = 13;  // number of seasons after which leaderboards are cleared and rewards expire
 
 Season SeasonAt(int64_t now) {
     const int64_t week = 7 * day, thisMonday = EndOfWeek(now) - week, weekNumber = thisMonday / week,
@@ -65,7 +65,7 @@ std::optional<SeasonScores> FindSeasonScores(RequestContext& context, const Seas
 LeaderboardEntry SimulateLeaderboardEntry(const RequestContext& context, const Npc& npc, const Season& season,
                                           Difficult difficulty) {
     LeaderboardEntry entry{.account = npc.user.objectId};
-    for (const MusicData& song : context.content.Rows(allSongs)) {
+    for (const MusicData& song : context.content.Rows(songSheet)) {
         const double random =
             StableRandom(npc.user.objectId, season.number * 10'000 + song.code * difficultyCount + int(difficulty));
         const int64_t playedAt =
@@ -135,7 +135,7 @@ void SendSeasonRewards(RequestContext& context, const Season& season, Difficult 
     SeasonScores ownScores = *FindSeasonScores(context, season, int(difficulty));
     ownScores.isRewarded = true;
     context.SaveEventRecord(seasonScores, int(difficulty), ownScores);
-    for (const RankingEventRewardData& row : context.content.Rows(seasonRewards))
+    for (const RankingEventRewardData& row : context.content.Rows(seasonRewardSheet))
         if (row.rankingEventCode == season.code() && row.difficult == int(difficulty) && row.gradeFrom <= rank &&
             (row.gradeTo < 0 || rank <= row.gradeTo))
             SendRewards(context, MessageTemplate::RankingEvent, row.item);
@@ -156,8 +156,8 @@ RankingEventReward CollectSeasonReward(RequestContext& context, Difficult diffic
     return reward;
 }
 
-void SeedShowcaseRankingEvent(RequestContext& context) {
-    for (const MusicData& song : context.content.Rows(allSongs))
+void SetUpDemoRankingEvent(RequestContext& context) {
+    for (const MusicData& song : context.content.Rows(songSheet))
         for (const Difficult difficulty : {Difficult::EASY, Difficult::NORMAL})
             if (song.code % 4) AddRankingEventScore(context, {song.code, difficulty, 90'000 + song.code * 4130});
 }
@@ -172,7 +172,7 @@ void DeliverRankingRewards(RequestContext& context) {
         for (const SeasonScores& ownScores :
              context.Get(seasonScores, int(difficulty)).value_or(EventRecords<SeasonScores>()).All()) {
             if (ownScores.isRewarded || ownScores.season >= currentSeason ||
-                ownScores.season <= currentSeason - seasonsKept)
+                ownScores.season <= currentSeason - keptSeasonCount)
                 continue;
             const Season season = SeasonAt(context.now - (currentSeason - ownScores.season) * seasonLength);
             if (const auto leaderboardEntry = FindLeaderboardEntry(context, season, difficulty))
@@ -187,7 +187,7 @@ void AddRankingEventScore(RequestContext& context, const PlayResult& play) {
     auto ownScores = FindSeasonScores(context, season, int(play.difficulty));
     if (!ownScores) {  // the player's first score this season, at this difficulty, also clears an old leaderboard
         DeliverRankingRewards(context);
-        const Season expiredSeason{.number = season.number - seasonsKept};
+        const Season expiredSeason{.number = season.number - keptSeasonCount};
         Leaderboard(context.store, expiredSeason.LeaderboardName(int(play.difficulty))).Clear();
         ownScores = SeasonScores{.season = season.number};
     }
@@ -201,7 +201,7 @@ void AddRankingEventScore(RequestContext& context, const PlayResult& play) {
 }
 
 void AddRankingEventRules(Rules& rules) {
-    rules.AddShowcaseSeed(SeedShowcaseRankingEvent);
+    rules.AddDemoSetup(SetUpDemoRankingEvent);
     rules.AddHandler(RankingEventCommand::getRankingInfo, GetSeasonInfo);
     rules.AddHandler(RankingEventCommand::getTop100Rank, [](RequestContext& context, Difficult difficulty) {
         return ListSeasonRanking(context, difficulty, /*isTop=*/true);

@@ -61,7 +61,7 @@ std::vector<RankingUserInfo> CalculateRanking(RequestContext& context, const std
 }
 
 MusicRanking GetFullRanking(RequestContext& context, int16_t songCode, Difficult difficulty) {
-    const MusicData& song = context.RequireRow(allSongs, songCode);
+    const MusicData& song = context.RequireRow(songSheet, songCode);
     Require(difficulty >= Difficult::EASY && difficulty <= Difficult::HARD && HasChart(song, difficulty));
     return {EndOfWeek(context.now), CalculateRanking(context, ListNpcs(context), song, difficulty)};
 }
@@ -87,7 +87,7 @@ HallOfFame GetHallOfFame(RequestContext& context, Difficult difficulty) {
     Require(difficulty >= Difficult::EASY && difficulty <= Difficult::HARD);
     HallOfFame hallOfFame{EndOfWeek(context.now), {}};
     const std::vector<Npc> npcs = ListNpcs(context);
-    for (const MusicData& song : context.content.Rows(allSongs))
+    for (const MusicData& song : context.content.Rows(songSheet))
         if (HasChart(song, difficulty))
             if (const auto ranking = CalculateRanking(context, npcs, song, difficulty); !ranking.empty())
                 hallOfFame.hallOfFameInfo.push_back({song.code, ranking.front()});
@@ -100,7 +100,7 @@ HallOfFame GetHallOfFame(RequestContext& context, Difficult difficulty) {
 int SimulateBestScore(const RequestContext& context, const Npc& npc, const MusicData& song, Difficult difficulty,
                       int64_t endOfWeek) {
     const int16_t goalRowCodes[] = {song.easyMusicGoal, song.normalMusicGoal, song.hardMusicGoal};
-    const MusicGoalData* goalRow = context.content.Find(goalRows, goalRowCodes[int(difficulty)]);
+    const MusicGoalData* goalRow = context.content.Find(songGoalSheet, goalRowCodes[int(difficulty)]);
     if (!goalRow) return 0;
     const double scoreLevels[] = {goalRow->ScoreReached1 * 0.5, double(goalRow->ScoreReached1),
                                   double(goalRow->ScoreReached2), double(goalRow->ScoreReached3),

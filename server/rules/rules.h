@@ -26,18 +26,18 @@ inline void Require(bool condition, int code = ResponseCode::EXCEPT) {
 }
 
 struct RequestContext;
-using ShowcaseSeed = void (*)(RequestContext&);
+using DemoSetup = void (*)(RequestContext&);
 
 // A request in progress and the player who sent it.
 struct RequestContext {
     const Content& content;
     Store& store;
-    int64_t now = 0;                               // time of the request, in Unix ms
-    Store::Account account;                        // the sender's account; still empty when a public handler starts
-    network::Player player;                        // the sender's state; saved if the request succeeds
-    std::vector<wire::Invoke> pushMessages;        // sent with the response
-    std::vector<ShowcaseSeed> showcaseSeeds = {};  // add sample data to new accounts; only set for the demo account
-    bool isResponseSecret = false;                 // the response contains login data, so it isn't stored for retries
+    int64_t now = 0;                         // time of the request, in Unix ms
+    Store::Account account;                  // the sender's account; still empty when a public handler starts
+    network::Player player;                  // the sender's state; saved if the request succeeds
+    std::vector<wire::Invoke> pushMessages;  // sent with the response
+    std::vector<DemoSetup> demoSetups = {};  // add sample data to new accounts; only set for the demo account
+    bool isResponseSecret = false;           // the response contains login data, so it isn't stored for retries
     // Set once the player has paid for something. From then on, the request fails if a reward would exceed the
     // maximum balance. Otherwise, the reward is capped.
     bool hasPaid = false;
@@ -102,8 +102,8 @@ public:
     }
 
     // Registers a function that adds a feature's sample data to new demo accounts.
-    void AddShowcaseSeed(ShowcaseSeed seed) { showcaseSeeds_.push_back(seed); }
-    const std::vector<ShowcaseSeed>& ShowcaseSeeds() const { return showcaseSeeds_; }
+    void AddDemoSetup(DemoSetup demoSetup) { demoSetups_.push_back(demoSetup); }
+    const std::vector<DemoSetup>& DemoSetups() const { return demoSetups_; }
 
     const Rule* Find(const wire::Request& request) const {
         const auto found = rules_.find(request.clazz + "." + request.method);
@@ -125,7 +125,7 @@ private:
     }
 
     std::unordered_map<std::string, Rule> rules_;
-    std::vector<ShowcaseSeed> showcaseSeeds_;
+    std::vector<DemoSetup> demoSetups_;
 };
 
 Rules AllRules();

@@ -11,7 +11,7 @@
 namespace velmorine::server {
 namespace {
 
-constexpr Sheet<ScheduleData> scheduleRows{"scheduledata"};
+constexpr Sheet<ScheduleData> scheduleSheet{"scheduledata"};
 
 enum ScheduleStatus { BeforePayment, InProgress, RewardDue, RewardTaken, BeforeAd };
 
@@ -31,12 +31,12 @@ int64_t MissionDay(const RequestContext& context) {
 
 DailyMissions ChooseDailyMissions(RequestContext& context) {
     std::map<int, std::vector<const ScheduleData*>> rowsByOrder;
-    for (const ScheduleData& row : context.content.Rows(scheduleRows)) rowsByOrder[row.index].push_back(&row);
+    for (const ScheduleData& row : context.content.Rows(scheduleSheet)) rowsByOrder[row.index].push_back(&row);
     DailyMissions todaysMissions{.day = MissionDay(context)};
-    int remainingSlots = context.RequireRow(levels, context.player.level).scheduleMax;
+    int remainingSlotCount = context.RequireRow(levelSheet, context.player.level).scheduleMax;
     for (auto& [orderIndex, rows] : rowsByOrder) {
-        if (remainingSlots < 0) break;
-        const ScheduleStatus status = remainingSlots-- > 0 ? InProgress : BeforeAd;
+        if (remainingSlotCount < 0) break;
+        const ScheduleStatus status = remainingSlotCount-- > 0 ? InProgress : BeforeAd;
         todaysMissions.missions.push_back({.code = rows[size_t(todaysMissions.day) % rows.size()]->code,
                                            .progressId = context.store.NewId(),
                                            .status = status});
@@ -64,7 +64,7 @@ ProvideWithExtraExp CollectMissionReward(RequestContext& context, int64_t progre
     mission.status = RewardTaken;
     context.SaveEventRecord(dailyMissions, 0, todaysMissions);
 
-    const ScheduleData& row = context.RequireRow(scheduleRows, mission.code);
+    const ScheduleData& row = context.RequireRow(scheduleSheet, mission.code);
     ProvideWithExtraExp response;
     GiveItem(context, response.reward, row.item, row.quantity);
     GiveExp(context, response.reward,
@@ -87,11 +87,11 @@ std::vector<ScheduleEntity> UnlockMission(RequestContext& context, int64_t progr
 }
 
 // The demo account has one rewarded mission, one with a reward to collect, one in progress and one that is locked.
-void SeedShowcaseSchedule(RequestContext& context) {
+void SetUpDemoSchedule(RequestContext& context) {
     DailyMissions todaysMissions = ChooseDailyMissions(context);
     for (size_t i = 0; i < todaysMissions.missions.size(); ++i) {
         ScheduleEntity& mission = todaysMissions.missions[i];
-        const int target = context.RequireRow(scheduleRows, mission.code).value;
+        const int target = context.RequireRow(scheduleSheet, mission.code).value;
         if (mission.status != InProgress || i == 1) continue;
         mission.status = i == 0 ? RewardDue : RewardTaken, mission.progress = target;
     }
@@ -105,10 +105,11 @@ void UpdateDailyMissions(RequestContext& context, const MissionIncreaseFunction&
     bool hasChanged = false;
     for (ScheduleEntity& mission : todaysMissions.missions) {
         const ScheduleData* row =
-            mission.status == InProgress ? context.content.Find(scheduleRows, mission.code) : nullptr;
+            mission.status == InProgress ? context.content.Find(scheduleSheet, mission.code) : nullptr;
         if (!row) continue;
         const missions::MissionProgress oldProgress{mission.progress, row->value};
-        const int newProgress = int(missions::Advance(oldProgress, getIncrease(row->conditionCode, oldProgress)));
+        const int newProgress =
+            int(missions::CalculateNewValue(oldProgress, getIncrease(row->conditionCode, oldProgress)));
         if (newProgress == mission.progress) continue;
         mission.progress = newProgress, hasChanged = true;
         if (newProgress >= row->value) mission.status = RewardDue;
@@ -117,7 +118,7 @@ void UpdateDailyMissions(RequestContext& context, const MissionIncreaseFunction&
 }
 
 void AddScheduleRules(Rules& rules) {
-    rules.AddShowcaseSeed(SeedShowcaseSchedule);
+    rules.AddDemoSetup(SetUpDemoSchedule);
     rules.AddHandler(ScheduleCommand::getScheduleData,
                      [](RequestContext& context) { return GetDailyMissions(context).missions; });
     rules.AddHandler(ScheduleCommand::getScheduleReward, CollectMissionReward);

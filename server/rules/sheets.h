@@ -8,12 +8,12 @@
 
 namespace velmorine::server {
 
-inline constexpr Sheet<ExtraResourceData> pictures{"extraresourcedata"};
-inline constexpr Sheet<LocaleData> texts{"localedata"};
-inline constexpr Sheet<MusicGoalData> goalRows{"musicgoal"};
-inline constexpr Sheet<ProfileData> profilePictures{"profiledata"};
-inline constexpr Sheet<ProvidableItemData> items{"providableitem"};
-inline constexpr Sheet<RecommendStoreData> recommendedProducts{"recommendstoredata"};
-inline constexpr Sheet<URLs> urls{"urls"};
+inline constexpr Sheet<ExtraResourceData> pictureSheet{"extraresourcedata"};
+inline constexpr Sheet<LocaleData> textSheet{"localedata"};
+inline constexpr Sheet<MusicGoalData> songGoalSheet{"musicgoal"};
+inline constexpr Sheet<ProfileData> profilePictureSheet{"profiledata"};
+inline constexpr Sheet<ProvidableItemData> itemSheet{"providableitem"};
+inline constexpr Sheet<RecommendStoreData> recommendedProductSheet{"recommendstoredata"};
+inline constexpr Sheet<URLs> urlSheet{"urls"};
 
 }

@@ -9,13 +9,13 @@
 namespace velmorine::server {
 namespace {
 
-constexpr Sheet<SpecialEffect> effects{"specialeffect"};
-constexpr Sheet<SpecialEffectEventData> effectEvents{"specialeffecteventdata"};
+constexpr Sheet<SpecialEffect> specialEffectSheet{"specialeffect"};
+constexpr Sheet<SpecialEffectEventData> specialEffectEventSheet{"specialeffecteventdata"};
 
 bool Contains(const NumberList& list, int16_t code) { return std::ranges::count(ReadCodes(list), code) > 0; }
 
 bool HasEffectEvent(const RequestContext& context, int16_t songCode, int16_t cardCode) {
-    return std::ranges::any_of(context.content.Rows(effectEvents), [&](const SpecialEffectEventData& event) {
+    return std::ranges::any_of(context.content.Rows(specialEffectEventSheet), [&](const SpecialEffectEventData& event) {
         return IsActive(event, context.now) && Contains(event.musicID, songCode) && Contains(event.cardID, cardCode);
     });
 }
@@ -35,10 +35,10 @@ float SpecialEffectBonus(const RequestContext& context, const std::vector<CardEn
                          SpecialEffectType type, ItemCategory item) {
     float bonusPercent = 0;
     for (const CardEntity& card : unitCards) {
-        const CardData* design = context.content.Find(cardDesigns, card.card);
+        const CardData* design = context.content.Find(cardDesignSheet, card.card);
         if (!design || !HasEffectEvent(context, songCode, card.card)) continue;
         for (const auto& code : {design->specialEffectID0, design->specialEffectID1, design->specialEffectID2})
-            if (const SpecialEffect* effect = code ? context.content.Find(effects, *code) : nullptr)
+            if (const SpecialEffect* effect = code ? context.content.Find(specialEffectSheet, *code) : nullptr)
                 if (effect->type == type && (type != SpecialEffectType::ITEM || Contains(effect->item, int16_t(item))))
                     bonusPercent += StrengthOf(*effect, card.grade).value_or(0);
     }

@@ -62,7 +62,7 @@ const DifficultyFields& FieldsOf(Difficult difficulty) {
 }
 
 int64_t StartStage(RequestContext& context, int16_t songCode, Difficult difficulty, int16_t discountedPrice) {
-    const MusicData& song = context.RequireRow(allSongs, songCode);
+    const MusicData& song = context.RequireRow(songSheet, songCode);
     Require(!(song.*FieldsOf(difficulty).chart).empty() && !IsSongLocked(context, songCode, difficulty));
     int price = song.*FieldsOf(difficulty).headphones;
     if (discountedPrice != -1) {  // the game has applied a discount event
@@ -93,7 +93,7 @@ int64_t ScoreLimit(int noteCount, const std::vector<CardEntity>& unitCards, floa
 }
 
 Rewards GiveStageRewards(RequestContext& context, const RewardedPlay& play) {
-    const MusicData& song = context.RequireRow(allSongs, play.songCode);
+    const MusicData& song = context.RequireRow(songSheet, play.songCode);
     const auto getReward = [&](const int(&maxRewards)[3]) {
         return maxRewards[int(play.difficulty)] * (1 + play.stars) / 4;
     };
@@ -144,7 +144,7 @@ ProvideWithExtraExp CompleteStage(RequestContext& context, int64_t session, int 
 
     // The game doesn't report notes that were judged Good only because their long note had ended. The chart's note
     // count includes them.
-    const MusicData& song = context.RequireRow(allSongs, stage.songCode);
+    const MusicData& song = context.RequireRow(songSheet, stage.songCode);
     const int stars =
         CalculateStars(song, miss, std::max<int>(judgedNotes, song.*FieldsOf(stage.difficulty).noteCount));
     auto record = context.Get(songRecords, stage.songCode).value_or(Record{.musicID = stage.songCode});

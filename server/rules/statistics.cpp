@@ -34,7 +34,7 @@ nlohmann::json ToJson(StatisticsType type, const Statistic& statistic, std::opti
 
 // Simulates one of a computer-controlled player's statistics, based on their skill.
 Statistic SimulateStatistic(const RequestContext& context, const Npc& npc, StatisticsType type) {
-    const auto& songs = context.content.Rows(allSongs);
+    const auto& songs = context.content.Rows(songSheet);
     const MusicData& song = songs[size_t(StableRandom(npc.user.objectId, 2 + int(type)) * double(songs.size()))];
     const auto difficulty = Difficult(std::min(int(npc.skill * 3), 2));
     const int playCount = 20 + int(npc.skill * npc.skill * 4000);

@@ -25,17 +25,17 @@ struct CardProduct : CardStoreData {
     static void VisitFields(auto& visit) { CardStoreData::VisitFields(visit), visit("gives", &CardProduct::soldItem); }
 };
 
-constexpr Sheet<CardInvenExpandStoreData> inventoryExpansions{"cardinvenexpandstoredata"};
-constexpr Sheet<CardProduct> cardProducts{"cardstoredata"};
-constexpr Sheet<HeadphoneStoreData> headphones{"headphonestoredata"};
-constexpr Sheet<RhythmPointStoreData> rhythmPoints{"rhythmpointstoredata"};
-constexpr Sheet<RubyProduct> rubyProducts{"rubystoredata"};
+constexpr Sheet<CardInvenExpandStoreData> inventoryExpansionSheet{"cardinvenexpandstoredata"};
+constexpr Sheet<CardProduct> cardProductSheet{"cardstoredata"};
+constexpr Sheet<HeadphoneStoreData> headphoneProductSheet{"headphonestoredata"};
+constexpr Sheet<RhythmPointStoreData> rhythmPointProductSheet{"rhythmpointstoredata"};
+constexpr Sheet<RubyProduct> rubyProductSheet{"rubystoredata"};
 
 Currency PaymentCurrency(const RequestContext& context, ItemCode item) {
-    return CurrencyOf(context.RequireRow(items, item).category);
+    return CurrencyOf(context.RequireRow(itemSheet, item).category);
 }
 bool IsCardPackItem(const RequestContext& context, ItemCode item) {
-    return IsCardPack(context.RequireRow(items, item).category);
+    return IsCardPack(context.RequireRow(itemSheet, item).category);
 }
 
 template <class Row> const Row& RequireProduct(const RequestContext& context, Sheet<Row> sheet, int16_t productCode) {
@@ -55,7 +55,7 @@ Rewards BuyProduct(RequestContext& context, const Row& product, Currency currenc
 }
 
 Rewards BuyRecommendedProduct(RequestContext& context, int16_t productCode) {
-    const RecommendStoreData& product = RequireProduct(context, recommendedProducts, productCode);
+    const RecommendStoreData& product = RequireProduct(context, recommendedProductSheet, productCode);
     Require(!product.isPayCash, ResponseCode::NOT_AVAILABLE_PRODUCT);
     Pay(context, PaymentCurrency(context, product.paymentType), int(product.price));
     if (std::ranges::any_of(ReadPackage(product.packageItem),
@@ -66,12 +66,12 @@ Rewards BuyRecommendedProduct(RequestContext& context, int16_t productCode) {
 
 // Expansion steps can only be bought in order, and each of them only once.
 void ExpandCardInventory(RequestContext& context, int16_t expansionCode) {
-    const CardInvenExpandStoreData* expansion = context.content.Find(inventoryExpansions, expansionCode);
+    const CardInvenExpandStoreData* expansion = context.content.Find(inventoryExpansionSheet, expansionCode);
     Require(expansion && expansion->currentExpandCount == context.player.cardInvenExpandCount,
             ResponseCode::NOT_AVAILABLE_PRODUCT);
     Pay(context, PaymentCurrency(context, expansion->paymentType), expansion->price);
-    const int addedSlots = expansion->quantity + expansion->bonusQuantity;
-    context.player.cardInvenExpandCount += addedSlots, context.player.maxCardInvenCount += addedSlots;
+    const int addedSlotCount = expansion->quantity + expansion->bonusQuantity;
+    context.player.cardInvenExpandCount += addedSlotCount, context.player.maxCardInvenCount += addedSlotCount;
 }
 
 }
@@ -83,7 +83,7 @@ Rewards GiveRecommendedProduct(RequestContext& context, const RecommendStoreData
     if (isLimited) TakeFromStock(context, product), PushRemainingStocks(context);
     Rewards rewards;
     for (const PackageEntry& entry : ReadPackage(product.packageItem)) {
-        const ProvidableItemData& item = context.RequireRow(items, entry.item);
+        const ProvidableItemData& item = context.RequireRow(itemSheet, entry.item);
         if (item.category == ItemCategory::Membership)
             StartMembership(context, product.productGroup, item.selectedCode, entry.quantity);
         else GiveItem(context, rewards, entry.item, entry.quantity + entry.bonus);
@@ -95,24 +95,24 @@ void AddStoreRules(Rules& rules) {
     using Code = int16_t;
     rules.AddHandler(StoreCommand::buyRecommendItem, BuyRecommendedProduct);
     rules.AddHandler(StoreCommand::buyCardPack, [](RequestContext& context, Code productCode) {
-        const CardProduct& product = RequireProduct(context, cardProducts, productCode);
+        const CardProduct& product = RequireProduct(context, cardProductSheet, productCode);
         return BuyProduct(context, product, PaymentCurrency(context, product.paymentType), product.soldItem);
     });
     rules.AddHandler(StoreCommand::buyRubyItem, [](RequestContext& context, Code productCode) {
-        const RubyProduct& product = RequireProduct(context, rubyProducts, productCode);
+        const RubyProduct& product = RequireProduct(context, rubyProductSheet, productCode);
         return BuyProduct(context, product, Currency::Ruby, product.soldItem);
     });
     rules.AddHandler(StoreCommand::buyRhythmPoint, [](RequestContext& context, Code productCode) {
-        return BuyProduct(context, RequireProduct(context, rhythmPoints, productCode), Currency::Diamond,
+        return BuyProduct(context, RequireProduct(context, rhythmPointProductSheet, productCode), Currency::Diamond,
                           ItemCode(ItemCategory::PaidRhythmPoint));
     });
     rules.AddHandler(StoreCommand::buyHeadphone, [](RequestContext& context, Code productCode) {
-        return BuyProduct(context, RequireProduct(context, headphones, productCode), Currency::Diamond,
+        return BuyProduct(context, RequireProduct(context, headphoneProductSheet, productCode), Currency::Diamond,
                           ItemCode(ItemCategory::PaidHeadphone));
     });
     rules.AddHandler(StoreCommand::buyInvenExpand, ExpandCardInventory);
     rules.AddHandler(StoreCommand::getBuyCount, [](RequestContext& context) {
-        return ListPurchaseCounts(context, recommendedProducts, recommendedPurchases, &RecommendBuyCount::buyCount);
+        return ListPurchaseCounts(context, recommendedProductSheet, recommendedPurchases, &RecommendBuyCount::buyCount);
     });
     rules.AddHandler(StoreCommand::getLimitedBuyCount, PushRemainingStocks);
 }

@@ -12,10 +12,10 @@
 namespace velmorine::server {
 namespace {
 
-constexpr Sheet<ComebackUserStoreData> comebackOffers{"comebackuserstoredata"};
-constexpr Sheet<ConditionStoreData> conditionOffers{"popupstoredata"};
-constexpr Sheet<DiamondStoreData> diamondOffers{"diamondstoredata"};
-constexpr Sheet<DiamondStoreEventData> diamondEvents{"cashpurchaseeventdata"};
+constexpr Sheet<ComebackUserStoreData> comebackOfferSheet{"comebackuserstoredata"};
+constexpr Sheet<ConditionStoreData> conditionOfferSheet{"popupstoredata"};
+constexpr Sheet<DiamondStoreData> diamondOfferSheet{"diamondstoredata"};
+constexpr Sheet<DiamondStoreEventData> diamondEventSheet{"cashpurchaseeventdata"};
 
 template <class Row>
 const Row& RequireFreeProduct(const RequestContext& context, Sheet<Row> sheet, int16_t productCode) {
@@ -39,7 +39,7 @@ int64_t PurchaseLimit(const ConditionStoreData& offer) {
 }
 
 Rewards TakeConditionOffer(RequestContext& context, int16_t offerCode) {
-    const ConditionStoreData& offer = RequireFreeProduct(context, conditionOffers, offerCode);
+    const ConditionStoreData& offer = RequireFreeProduct(context, conditionOfferSheet, offerCode);
     Require(IsOffered(context, offer) && PurchaseLimit(offer) != INT64_MAX, ResponseCode::NOT_AVAILABLE_PRODUCT);
     RecordPurchase(context, conditionPurchases, offer, PurchaseLimit(offer));
     Rewards rewards;
@@ -48,7 +48,7 @@ Rewards TakeConditionOffer(RequestContext& context, int16_t offerCode) {
 }
 
 Rewards TakeComebackOffer(RequestContext& context, int16_t offerCode) {
-    const ComebackUserStoreData& offer = RequireFreeProduct(context, comebackOffers, offerCode);
+    const ComebackUserStoreData& offer = RequireFreeProduct(context, comebackOfferSheet, offerCode);
     Require(IsComebackActive(context), ResponseCode::NOT_AVAILABLE_PRODUCT);
     RecordPurchase(context, comebackPurchases, offer, offer.limitedCount);
     Rewards rewards;
@@ -59,14 +59,14 @@ Rewards TakeComebackOffer(RequestContext& context, int16_t offerCode) {
 // The same product can have several events in turn, such as one each week. Their purchases are stored under the first
 // event's code and distinguished by their start times.
 DiamondStoreEventData WithFirstEventCode(const RequestContext& context, DiamondStoreEventData event) {
-    auto& events = context.content.Rows(diamondEvents);
+    auto& events = context.content.Rows(diamondEventSheet);
     event.code = std::ranges::find(events, event.diamondStoreCode, &DiamondStoreEventData::diamondStoreCode)->code;
     return event;
 }
 
 Rewards TakeFreeDiamonds(RequestContext& context, int16_t productCode) {
-    const DiamondStoreData& product = RequireFreeProduct(context, diamondOffers, productCode);
-    auto& events = context.content.Rows(diamondEvents);
+    const DiamondStoreData& product = RequireFreeProduct(context, diamondOfferSheet, productCode);
+    auto& events = context.content.Rows(diamondEventSheet);
     const auto event = std::ranges::find_if(events, [&](const DiamondStoreEventData& candidate) {
         return candidate.diamondStoreCode == productCode && IsActive(candidate, context.now);
     });
@@ -79,7 +79,7 @@ Rewards TakeFreeDiamonds(RequestContext& context, int16_t productCode) {
 
 std::vector<PurchaseEventStatus> ListDiamondEventPurchaseCounts(RequestContext& context) {
     std::vector<PurchaseEventStatus> counts;
-    for (const DiamondStoreEventData& event : context.content.Rows(diamondEvents))
+    for (const DiamondStoreEventData& event : context.content.Rows(diamondEventSheet))
         if (IsActive(event, context.now))
             counts.push_back({event.code, int16_t(PurchaseCount(context, diamondEventPurchases,
                                                                 WithFirstEventCode(context, event)))});
@@ -92,7 +92,7 @@ Rewards TakeFreeProduct(RequestContext& context, CashStore store, int16_t produc
         case CashStore::Condition: return TakeConditionOffer(context, productCode);
         case CashStore::ComebackUser: return TakeComebackOffer(context, productCode);
         case CashStore::Recommend: {
-            const RecommendStoreData& product = RequireFreeProduct(context, recommendedProducts, productCode);
+            const RecommendStoreData& product = RequireFreeProduct(context, recommendedProductSheet, productCode);
             Require(product.isPayCash, ResponseCode::NOT_AVAILABLE_PRODUCT);
             return GiveRecommendedProduct(context, product);
         }
@@ -100,8 +100,8 @@ Rewards TakeFreeProduct(RequestContext& context, CashStore store, int16_t produc
     throw RequestError{ResponseCode::NOT_AVAILABLE_PRODUCT};
 }
 
-void SeedShowcasePurchases(RequestContext& context) {  // one product is sold out for the demo account
-    for (const RecommendStoreData& row : context.content.Rows(recommendedProducts))
+void SetUpDemoPurchases(RequestContext& context) {  // one product is sold out for the demo account
+    for (const RecommendStoreData& row : context.content.Rows(recommendedProductSheet))
         if (!row.isPayCash && row.buyCount == 1 && row.sellType == ItemSellType::Normal)
             return RecordPurchase(context, recommendedPurchases, row, 1);
 }
@@ -109,7 +109,7 @@ void SeedShowcasePurchases(RequestContext& context) {  // one product is sold ou
 wire::Json CheckOfferAvailability(RequestContext& context, const std::vector<int16_t>& offerCodes) {
     auto availability = std::make_shared<nlohmann::json>(nlohmann::json::object());
     for (const int16_t code : offerCodes) {
-        const ConditionStoreData* offer = context.content.Find(conditionOffers, code);
+        const ConditionStoreData* offer = context.content.Find(conditionOfferSheet, code);
         (*availability)[std::to_string(code)] =
             offer && IsOffered(context, *offer) &&
             PurchaseCount(context, conditionPurchases, *offer) < PurchaseLimit(*offer);
@@ -120,20 +120,20 @@ wire::Json CheckOfferAvailability(RequestContext& context, const std::vector<int
 }
 
 std::vector<ComebackUserStoreBuyCount> ComebackPurchases(RequestContext& context) {
-    return ListPurchaseCounts(context, comebackOffers, comebackPurchases, &ComebackUserStoreBuyCount::buyCount);
+    return ListPurchaseCounts(context, comebackOfferSheet, comebackPurchases, &ComebackUserStoreBuyCount::buyCount);
 }
 
 void ResetComebackPurchases(RequestContext& context) {
-    for (const ComebackUserStoreData& row : context.content.Rows(comebackOffers))
+    for (const ComebackUserStoreData& row : context.content.Rows(comebackOfferSheet))
         context.Remove(comebackPurchases, row.code);
 }
 
 void AddStoreOfferRules(Rules& rules) {
-    rules.AddShowcaseSeed(SeedShowcasePurchases);
+    rules.AddDemoSetup(SetUpDemoPurchases);
     rules.AddHandler(StoreCommand::buyCash, TakeFreeProduct);
     rules.AddHandler(StoreCommand::isAvailablePopupStore, CheckOfferAvailability);
     rules.AddHandler(StoreCommand::getConditionStoreBuyCount, [](RequestContext& context) {
-        return ListPurchaseCounts(context, conditionOffers, conditionPurchases, &ConditionStoreBuyCount::buyCount);
+        return ListPurchaseCounts(context, conditionOfferSheet, conditionPurchases, &ConditionStoreBuyCount::buyCount);
     });
     rules.AddHandler(StoreCommand::getPurchaseEvent, ListDiamondEventPurchaseCounts);
 }

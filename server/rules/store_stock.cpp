@@ -41,7 +41,7 @@ void TakeFromStock(RequestContext& context, const RecommendStoreData& product) {
 
 void PushRemainingStocks(RequestContext& context) {
     std::vector<LimitedBuyCount> remainingStocks;
-    for (const RecommendStoreData& product : context.content.Rows(recommendedProducts))
+    for (const RecommendStoreData& product : context.content.Rows(recommendedProductSheet))
         if (product.sellType == ItemSellType::Limited && IsActive(product, context.now))
             remainingStocks.push_back({product.code, RemainingStock(context, product)});
     auto json = std::make_shared<nlohmann::json>(WriteJson(ValueOf(remainingStocks)));

@@ -21,8 +21,8 @@ struct Race : TitleJackEventData {
     }
     bool IsRunning(int64_t now) const { return now < *timeEndAt; }
 };
-constexpr Sheet<Race> races{"titlejackeventdata"};
-constexpr Sheet<ArtistData> members{"artistdata"};
+constexpr Sheet<Race> raceSheet{"titlejackeventdata"};
+constexpr Sheet<ArtistData> memberSheet{"artistdata"};
 
 struct MemberPoints {  // the points that all players have earned for a member
     int64_t openAt = 0, points = 0;
@@ -44,7 +44,7 @@ struct RaceContribution {                                               // a pla
 constexpr Shelf<EventRecords<RaceContribution>> raceContributions{"titlejackpart"};
 
 const Race* CurrentRace(const Content& content, int64_t now) {
-    for (const Race& race : content.Rows(races))
+    for (const Race& race : content.Rows(raceSheet))
         if (race.timeEndAt && race.openAt <= now && now < race.closeAt) return &race;
     return nullptr;
 }
@@ -56,7 +56,8 @@ RaceContribution GetContribution(RequestContext& context, const Race& race) {
 
 std::optional<int16_t> FavoriteMember(const RequestContext& context) {
     const auto& pictureCode = context.player.profileCode;
-    const ProfileData* picture = pictureCode ? context.content.Find(profilePictures, int64_t{*pictureCode}) : nullptr;
+    const ProfileData* picture =
+        pictureCode ? context.content.Find(profilePictureSheet, int64_t{*pictureCode}) : nullptr;
     return picture ? std::optional(picture->artist) : std::nullopt;
 }
 
@@ -84,7 +85,7 @@ TitleJackEventStatus GetRaceStatus(RequestContext& context) {
 std::map<int16_t, int64_t> CalculateRaceStandings(RequestContext& context, const Race& race) {
     std::map<int16_t, int64_t> standings;
     const int64_t simulationEnd = std::min(context.now, *race.timeEndAt);
-    for (const ArtistData& member : context.content.Rows(members)) {
+    for (const ArtistData& member : context.content.Rows(memberSheet)) {
         int64_t& points = standings[member.code];
         points = GetMemberPoints(context, race, member.code).points;
         for (int64_t dayStart = race.openAt; dayStart < simulationEnd; dayStart += day) {

@@ -7,17 +7,17 @@
 // The tutorial. Its last step brings a reward.
 namespace velmorine::server {
 
-constexpr Sheet<ProfileData> profiles{"profiledata"};
+constexpr Sheet<ProfileData> profileSheet{"profiledata"};
 
 // Returns the second card of the member on the player's profile picture, because the first one may be among the cards
 // that all players start with.
 static int16_t ChooseRewardCard(RequestContext& context) {
-    const ProfileData* picture = context.content.Find(profiles, context.player.profileCode.value_or(0));
-    auto memberCards = context.content.Rows(cardDesigns) | std::views::filter([&](const CardData& card) {
+    const ProfileData* picture = context.content.Find(profileSheet, context.player.profileCode.value_or(0));
+    auto artistCards = context.content.Rows(cardDesignSheet) | std::views::filter([&](const CardData& card) {
                            return card.artist == (picture ? picture->artist : 0);
                        });
-    const auto secondCard = std::ranges::next(memberCards.begin(), 1, memberCards.end());
-    Require(secondCard != memberCards.end());
+    const auto secondCard = std::ranges::next(artistCards.begin(), 1, artistCards.end());
+    Require(secondCard != artistCards.end());
     return secondCard->code;
 }
 

@@ -33,7 +33,7 @@ void Servers::StartOwnServer() {
                                                                   .accountsFolder = Folders::persistent + "server",
                                                                   .port = port,
                                                                   .clock = clock,
-                                                                  .isShowcase = isShowcase_});
+                                                                  .createsDemoAccounts = isShowcase_});
     const bool isRunning = ownServer_->error().empty();
     if (!isRunning) Log("can't start the game's own server: {}", ownServer_->error());
     host::Device::hasLocalServer = isRunning;

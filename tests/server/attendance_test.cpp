@@ -82,7 +82,7 @@ TEST_F(AttendanceTest, HasAGiftForEveryDayOfAYear) {
             Ask(AttendanceCommand::checkEventAttendance, event.attendanceCode);
     }
     const Content content(SOURCES "/build/assets/", server->key(), server->address(), now);
-    EXPECT_EQ(Me().unlockTicket, std::ranges::count_if(content.Rows(allSongs), &MusicData::isLocked))
+    EXPECT_EQ(Me().unlockTicket, std::ranges::count_if(content.Rows(songSheet), &MusicData::isLocked))
         << "more tickets would be useless";
 }
 

@@ -20,7 +20,7 @@ TEST_F(ServerTest, GivesExactlyTheItemsThatTheBuilderAccepts) {
         } catch (...) { return false; }
     };
     int64_t account = 0;
-    for (const ProvidableItemData& item : content.Rows(items)) {
+    for (const ProvidableItemData& item : content.Rows(itemSheet)) {
         const auto isAccepted = [&](const char* sheet) {
             return succeeds([&] { content::RequireGrantableItem(sheets, sheet, std::to_string(item.code64)); });
         };

@@ -47,7 +47,7 @@ struct MusicTest : ServerTest {
         return Ask(GameCommand::getRankTopNMe, 1, NORMAL).result.rankingUserInfo;
     }
     const MusicGoalData& Goals(int16_t MusicData::* row) {
-        return *content.Find(Sheet<MusicGoalData>{"musicgoal"}, content.Find(allSongs, 1)->*row);
+        return *content.Find(Sheet<MusicGoalData>{"musicgoal"}, content.Find(songSheet, 1)->*row);
     }
 
     const Content content;
@@ -89,7 +89,7 @@ TEST_F(MusicTest, RanksPlayersTogetherAndRestartsEveryWeek) {
     EXPECT_EQ(TopHundred().at(1).objectId, rival);
 
     const auto hall = Ask(GameCommand::getRankOfHonor, NORMAL).result;
-    EXPECT_EQ(hall.hallOfFameInfo.size(), content.Rows(allSongs).size());
+    EXPECT_EQ(hall.hallOfFameInfo.size(), content.Rows(songSheet).size());
     EXPECT_EQ(std::ranges::find(hall.hallOfFameInfo, 1, &HallOfFameInfo::music)->user.objectId, id);
     now = hall.endTime;
     EXPECT_EQ(TopAndMe().size(), 1);
@@ -167,7 +167,7 @@ TEST_F(MusicTest, SendsRewardsForOtherSongsAsMessages) {
 
 TEST_F(MusicTest, CanRewardEveryGoal) {
     const int64_t id = Me().objectId;
-    for (const MusicData& song : content.Rows(allSongs)) {
+    for (const MusicData& song : content.Rows(songSheet)) {
         MusicGoalStatusData progress;
         for (const Difficult difficulty : {EASY, NORMAL, HARD}) {
             const song_goals::ProgressFields& fields = *song_goals::ProgressFieldsOf(difficulty);
@@ -182,7 +182,7 @@ TEST_F(MusicTest, CanRewardEveryGoal) {
 
 TEST_F(MusicTest, UnlocksSongsByClearingThePreviousOneOrPaying) {
     std::vector<const MusicData*> songs;
-    for (auto& song : content.Rows(allSongs)) songs.push_back(&song);
+    for (auto& song : content.Rows(songSheet)) songs.push_back(&song);
     std::ranges::sort(songs, {}, &MusicData::index);
     const auto lockedSong = std::ranges::find_if(songs, [](auto* song) { return song->isLocked; });
     ASSERT_TRUE(lockedSong != songs.begin() && lockedSong != songs.end());
@@ -227,7 +227,7 @@ TEST_F(MusicTest, ChecksConditionsAndPricesOfLiveVideos) {
             Put(Me().objectId, songRecords, songCode, record);
         }
         EXPECT_TRUE(isListed(video));
-        const int price = int(content.Find(allSongs, songCode)->price);
+        const int price = int(content.Find(songSheet, songCode)->price);
         network::Player player = Me();
         player.videoWatchItem = price;
         Put(player.objectId, players, 0, player);
@@ -235,7 +235,7 @@ TEST_F(MusicTest, ChecksConditionsAndPricesOfLiveVideos) {
         EXPECT_EQ(Me().videoWatchItem, 0);
         if (price) EXPECT_EQ(Ask(VideoWatchCommand::videoStart, songCode).code, EXCEPT);
     }
-    for (const MusicData& song : content.Rows(allSongs))
+    for (const MusicData& song : content.Rows(songSheet))
         if (!songsWithVideo.contains(song.code)) EXPECT_EQ(Ask(VideoWatchCommand::videoStart, song.code).code, EXCEPT);
 }
 

@@ -15,7 +15,7 @@ TEST_F(ServerTest, AlwaysRunsSeveralEvents) {
     Content content(SOURCES "/build/assets/", server->key(), server->address(), now);
     std::set<int64_t> starts;
     for (int i = 0; i < 28; ++i, now += day) {
-        content.UpdateRecurringSheets(now);
+        content.UpdateRecurringSheetsIfDue(now);
         int running = 0;
         const auto countRunning = [&](auto sheet, auto end) {
             for (const auto& event : content.Rows(sheet))
@@ -42,7 +42,7 @@ TEST_F(ServerTest, IncludesTheNextRaffleAndWeeklyGiftInItsTables) {
     };
     for (int i = 0; i < 28; ++i, now += day) {
         SCOPED_TRACE(i);
-        content.UpdateRecurringSheets(now);
+        content.UpdateRecurringSheetsIfDue(now);
         checkCurrentAndNext(content.Rows(Sheet<RaffleEventData>{"raffleeventdata"}));
         auto gifts = content.Rows(Sheet<DiamondStoreEventData>{"cashpurchaseeventdata"});
         std::erase_if(gifts, [](auto& event) { return event.diamondStoreCode != 7; });
@@ -59,7 +59,7 @@ TEST_F(ServerTest, ChangesItsVersionOnlyWithTheGamesTables) {
     for (int i = 0; i < 28; ++i) {
         const int version = content.version;
         const auto previousFiles = content.generatedFiles;
-        content.UpdateRecurringSheets(now += day);
+        content.UpdateRecurringSheetsIfDue(now += day);
         bool isNew = false;
         for (auto& [path, bytes] : content.generatedFiles)
             if (path != serverSheetPath && !path.starts_with("/live/bundle/") && previousFiles.at(path) != bytes)

@@ -268,8 +268,8 @@ TEST_F(StoreTest, DrawsCardsWithThePublishedProbabilities) {
     Store store(testing::TempDir() + "/packs");
     RequestContext context{.content = content, .store = store, .now = now};
     const auto page = nlohmann::json::parse(http->Get("/chances/en")->body);
-    ASSERT_EQ(page.at("packs").size(), content.Rows(cardPacks).size());
-    for (const CardPackData& pack : content.Rows(cardPacks)) {
+    ASSERT_EQ(page.at("packs").size(), content.Rows(cardPackSheet).size());
+    for (const CardPackData& pack : content.Rows(cardPackSheet)) {
         constexpr int count = 20'000;
         std::map<std::string, int> grades;
         std::map<int, int> cards;

@@ -21,7 +21,7 @@ struct EventsTest : GameTest {
                                             .accountsFolder = Folders::persistent + "events",
                                             .port = Servers::port,
                                             .clock = [this] { return now.load(); },
-                                            .isShowcase = isShowcase});
+                                            .createsDemoAccounts = isShowcase});
         setenv("VELMORINE_SERVER", eventServer->address().c_str(), 1),
             setenv("VELMORINE_KEY", eventServer->key().c_str(), 1);
         servers.emplace();

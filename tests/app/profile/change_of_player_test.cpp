@@ -20,7 +20,7 @@ struct ChangeOfPlayerTest : EventsTest {
                                             .accountsFolder = Folders::persistent + "events",
                                             .port = Servers::port,
                                             .clock = [this] { return now.load(); },
-                                            .isShowcase = isShowcase});
+                                            .createsDemoAccounts = isShowcase});
         ASSERT_EQ(eventServer->error(), "");
         Answer<int> code;
         CoroutineTaskManager::AddTask(SignUpNewPlayer(code.MakeCallback()));
