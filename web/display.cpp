@@ -14,7 +14,7 @@ namespace velmorine::web {
 
 // Creates an X authority file in memory, which is valid for any display. Returns its descriptor, or -1 on failure. The
 // processes that render pages don't inherit it.
-static int CreateAuthorityFile() {
+static int CreateXauthorityFile() {
     constexpr std::string_view entryHeader("\xFF\xFF\0\0\0\0\0\x12MIT-MAGIC-COOKIE-1\0\x10", 28);
     char entry[entryHeader.size() + 16];
     entryHeader.copy(entry, entryHeader.size());
@@ -26,15 +26,15 @@ static int CreateAuthorityFile() {
 
 // Starts an X server and returns its display number, or an empty string on failure. Until AllowCurrentUser() is called,
 // only clients with the authority file can connect.
-static std::string StartDisplayServer(int authorityDescriptor, const std::string& authorityPath) {
+static std::string StartDisplayServer(int xauthorityDescriptor, const std::string& xauthorityPath) {
     int pipeEnds[2];
-    if (authorityDescriptor < 0 || pipe(pipeEnds) != 0) return "";
+    if (xauthorityDescriptor < 0 || pipe(pipeEnds) != 0) return "";
     if (fork() == 0) {
         prctl(PR_SET_PDEATHSIG, SIGTERM);
         close(pipeEnds[0]);
-        fcntl(authorityDescriptor, F_SETFD, 0);  // the X server must inherit it
+        fcntl(xauthorityDescriptor, F_SETFD, 0);  // the X server must inherit it
         const std::string writeEnd = std::to_string(pipeEnds[1]);
-        execlp("Xvfb", "Xvfb", "-displayfd", writeEnd.c_str(), "-auth", authorityPath.c_str(), "-screen", "0",
+        execlp("Xvfb", "Xvfb", "-displayfd", writeEnd.c_str(), "-auth", xauthorityPath.c_str(), "-screen", "0",
                "1920x1080x24", "-extension", "GLX", "-noreset", nullptr);
         _exit(1);
     }
@@ -58,9 +58,9 @@ static void AllowCurrentUser() {
 }
 
 bool OpenDisplay() {
-    const int authorityDescriptor = CreateAuthorityFile();
-    const std::string authorityPath = "/proc/self/fd/" + std::to_string(authorityDescriptor),
-                      displayNumber = StartDisplayServer(authorityDescriptor, authorityPath);
+    const int xauthorityDescriptor = CreateXauthorityFile();
+    const std::string xauthorityPath = "/proc/self/fd/" + std::to_string(xauthorityDescriptor),
+                      displayNumber = StartDisplayServer(xauthorityDescriptor, xauthorityPath);
     if (displayNumber.empty()) return false;
     for (const char* name : {"WAYLAND_DISPLAY", "GTK_MODULES", "GTK_THEME"}) unsetenv(name);
     const std::pair<const char*, std::string> settings[] = {
@@ -69,7 +69,7 @@ bool OpenDisplay() {
         {"GTK_IM_MODULE", "none"},        {"NO_AT_BRIDGE", "1"},
         {"GSETTINGS_BACKEND", "memory"},  {"DBUS_SESSION_BUS_ADDRESS", "disabled:"}};
     for (auto& [name, value] : settings) setenv(name, value.c_str(), true);
-    setenv("XAUTHORITY", authorityPath.c_str(), true);
+    setenv("XAUTHORITY", xauthorityPath.c_str(), true);
     if (!gtk_init_check(nullptr, nullptr)) return false;
     unsetenv("XAUTHORITY");
     AllowCurrentUser();

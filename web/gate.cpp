@@ -30,7 +30,7 @@ NavigationGate::NavigationGate(WebKitWebContext* context) : hasSandbox_(HasWorki
     g_signal_connect(context, "download-started", GCallback(+onDownload), this);
 }
 
-bool NavigationGate::AllowPage(const std::string& url, bool isOwnPage) {
+bool NavigationGate::TryAllowPage(const std::string& url, bool isOwnPage) {
     allowedOrigin_ = hasSandbox_ ? "" : OriginOf(url);
     return hasSandbox_ || isOwnPage;
 }
@@ -65,7 +65,7 @@ gboolean NavigationGate::DecidePolicy(WebKitWebView*, WebKitPolicyDecision* deci
     if (isInlineContent ||
         (isWebAddress && (navigationGate->allowedOrigin_.empty() || OriginOf(url) == navigationGate->allowedOrigin_)))
         return false;
-    navigationGate->OpenExternally(url), navigationGate->ReportMissingPage();
+    navigationGate->OpenExternally(url), navigationGate->ReportRefusalIfBlank();
     webkit_policy_decision_ignore(decision);
     return true;
 }
@@ -75,10 +75,10 @@ void NavigationGate::OpenExternally(const std::string& url) {
         SendToGame("outside " + url);
 }
 
-void NavigationGate::ReportMissingPage() {
+void NavigationGate::ReportRefusalIfBlank() {
     auto* const page = webkit_back_forward_list_get_current_item(webkit_web_view_get_back_forward_list(view_));
-    const bool isStillEmpty = !page || g_str_equal(webkit_back_forward_list_item_get_uri(page), "about:blank");
-    if (isStillEmpty) SendToGame("refused");
+    const bool isBlank = !page || g_str_equal(webkit_back_forward_list_item_get_uri(page), "about:blank");
+    if (isBlank) SendToGame("refused");
 }
 
 }

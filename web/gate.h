@@ -11,9 +11,9 @@ class NavigationGate {
 public:
     explicit NavigationGate(WebKitWebContext* context);
     // Returns whether the page may be shown. Call this before loading a page that the game requests.
-    bool AllowPage(const std::string& url, bool isOwnPage);
+    bool TryAllowPage(const std::string& url, bool isOwnPage);
     void AttachTo(WebKitWebView* view);
-    void ReportMissingPage();  // notifies the game if the requested URL didn't lead to a page
+    void ReportRefusalIfBlank();  // notifies the game if the requested URL didn't lead to a page
 
 private:
     static gboolean DecidePolicy(WebKitWebView*, WebKitPolicyDecision*, WebKitPolicyDecisionType, NavigationGate*);

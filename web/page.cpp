@@ -89,7 +89,7 @@ void Page::ConnectSignals() {
         this);
     const auto onLoadFailed = [](WebKitWebView*, WebKitLoadEvent, char* url, GError* error, Page* page) -> gboolean {
         if (g_error_matches(error, WEBKIT_POLICY_ERROR, WEBKIT_POLICY_ERROR_FRAME_LOAD_INTERRUPTED_BY_POLICY_CHANGE))
-            page->navigationGate_.ReportMissingPage();
+            page->navigationGate_.ReportRefusalIfBlank();
         else if (!g_error_matches(error, WEBKIT_NETWORK_ERROR, WEBKIT_NETWORK_ERROR_CANCELLED))
             page->ReportFailure(url);
         return true;  // prevents WebKit's own error page
@@ -136,7 +136,7 @@ void Page::ConnectSignals() {
 void Page::Show(const std::string& url, const std::string& language, bool isOwnPage) {
     if (isShown_) Hide();
     SendToGame("shown");
-    if (!navigationGate_.AllowPage(url, isOwnPage)) return SendToGame("refused");
+    if (!navigationGate_.TryAllowPage(url, isOwnPage)) return SendToGame("refused");
     isShown_ = true, isOwnPage_ = isOwnPage;
     const char* const languages[] = {language.c_str(), nullptr};
     webkit_web_context_set_preferred_languages(webContext_, languages);
