@@ -108,7 +108,7 @@ void AssetControl::Close() {
         ContentsRegistry::Close();
         CloseAssetStorages();
         CloseDelegate();
-        LabelledContent::ClearCache();
+        MovieLoader::ClearCache();
         WWWFile::DownloadPath::ClearShared();
         openingProgress = {.preparationProgress = openingProgress.preparationProgress};
         Bundle.clear();

@@ -22,7 +22,7 @@ struct AssetControlTest : ContentTest {
         network::DisposeMap::DisposeAllByTag("Asset");
         VersionControl::BuiltInAddress.clear();
         AssetControl::LoadedVideoPath.clear(), NetworkControl::manifest = {}, NetworkControl::ManifestAddress.clear();
-        LabelledContent::ClearCache();
+        MovieLoader::ClearCache();
     }
     template <class T> T Finish(host::Async<T> routine) {
         std::optional<T> result;

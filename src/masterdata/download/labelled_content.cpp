@@ -47,14 +47,14 @@ const Movie* FindMovie(const std::optional<Movies>& movies, const std::string& l
 
 }
 
-host::Async<std::optional<int64_t>> LabelledContent::DownloadSize(std::string label) {
+host::Async<std::optional<int64_t>> MovieLoader::DownloadSize(std::string label) {
     const auto movies = co_await LoadMovieList();
     if (!movies) co_return std::nullopt;
     const Movie* movie = FindMovie(movies, label);
     co_return movie && !WWWFile::DownloadPathExists(movie->GetDownloadPath()) ? movie->size : 0;
 }
 
-host::Async<std::string> LabelledContent::Load(std::string label, std::function<void(float)> reportProgress) {
+host::Async<std::string> MovieLoader::Load(std::string label, std::function<void(float)> reportProgress) {
     const auto movies = co_await LoadMovieList();
     const Movie* movie = FindMovie(movies, label);
     if (!movie) co_return "";
@@ -67,6 +67,6 @@ host::Async<std::string> LabelledContent::Load(std::string label, std::function<
     co_return download->IsSucceed ? download->FilePath : "";
 }
 
-void LabelledContent::ClearCache() { cachedMovies.reset(); }
+void MovieLoader::ClearCache() { cachedMovies.reset(); }
 
 }

@@ -9,7 +9,7 @@ namespace velmorine {
 
 // Downloads movies, each identified by a label. The content server lists them in "movies.json":
 //     [{"label": "title_movie", "file": "movies/title.mp4", "version": "3", "size": 8000000}, …]
-class LabelledContent {
+class MovieLoader {
 public:
     // Returns the size of the download in bytes. This is 0 if the movie is already on the device or doesn't exist, and
     // std::nullopt if the list of movies is unavailable.

@@ -53,7 +53,7 @@ host::Routine ResourceDownloadPopup::Download() {
     bool isComplete = co_await DownloadFiles();
     for (auto& label : GetParam<Param>().movies) {
         if (!isComplete) break;
-        isComplete = !(co_await LabelledContent::Load(label)).empty();
+        isComplete = !(co_await MovieLoader::Load(label)).empty();
         UpdateProgressbar(doneCount += isComplete);
     }
     GetResult<Result>().isComplete = isComplete;
@@ -89,7 +89,7 @@ host::Routine ResourceDownloadPresenter::Run() {
     int64_t totalBytes = URLsControl::GetFileSize(param.files);
     auto loadingIndicator = std::make_optional(LoadingIndicator::KeepVisible());
     for (auto& label : ListMovieLabels()) {
-        const auto movieSize = co_await LabelledContent::DownloadSize(label);
+        const auto movieSize = co_await MovieLoader::DownloadSize(label);
         if (!movieSize) co_return loadingIndicator.reset(), void(co_await ShowNotice(unknownSizeTextId));
         if (*movieSize > 0) param.movies.push_back(label), totalBytes += *movieSize;
     }

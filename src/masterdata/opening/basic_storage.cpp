@@ -44,11 +44,11 @@ bool OpenBasicData(const std::string& text) {
 // The title movie is optional: if loading fails, the game continues without it.
 host::Routine LoadTitleMovie(std::string label) {
     AssetControl::LoadedVideoPath.clear();
-    const int64_t megabytes = (co_await LabelledContent::DownloadSize(label)).value_or(0) >> 20;
+    const int64_t megabytes = (co_await MovieLoader::DownloadSize(label)).value_or(0) >> 20;
     if (megabytes > FreeMegabytes())
         co_await CommonPopup{"Popup_Exception_1Btn", noSpaceTextId, CommonPopup::Urgent}.OpenWithValues(
             {FormatText("{0:f1}", {megabytes})});
-    else AssetControl::LoadedVideoPath = co_await LabelledContent::Load(label);
+    else AssetControl::LoadedVideoPath = co_await MovieLoader::Load(label);
 }
 
 }

@@ -35,7 +35,7 @@ public:
         isOpened_ = true;
         dataByKey_.reserve(Table::Count());
         for (Row& row : Table::Values()) try {
-                dataByKey_.emplace(KeyOf(row), &map_.emplace_back(row));
+                dataByKey_.emplace(KeyOf(row), &allData_.emplace_back(row));
             } catch (const std::exception& error) {  // skip only this row
                 Log("{} {}: {}", Table::CLASSNAME(), KeyOf(row), error.what());
             }
@@ -43,7 +43,7 @@ public:
     }
     static void Close() {
         isOpened_ = false;
-        displayList_.clear(), dataByKey_.clear(), map_.clear();
+        displayList_.clear(), dataByKey_.clear(), allData_.clear();
     }
     static bool IsOpened() { return isOpened_; }
 
@@ -51,7 +51,7 @@ public:
         const auto found = dataByKey_.find(code);
         return found == dataByKey_.end() ? nullptr : found->second;
     }
-    static std::deque<Data>& Map() { return map_; }  // all rows, in table order
+    static std::deque<Data>& Map() { return allData_; }  // all rows, in table order
 
     static const std::vector<Data*>& DisplayList() { return displayList_; }  // the rows to display, sorted
     static Data* GetDisplayData(size_t position) {
@@ -60,7 +60,7 @@ public:
     static void UpdateDisplayList() {  // selects the rows to display at the current time
         std::multimap<int, Data*> sortedData;
         lastUpdateTime_ = TimeControl::CurrentTime();
-        for (Data& data : map_)
+        for (Data& data : allData_)
             if (IsDisplayed(data, lastUpdateTime_)) sortedData.emplace(Order(data), &data);
         displayList_.clear();
         for (auto& [order, data] : sortedData) displayList_.push_back(data);
@@ -68,7 +68,7 @@ public:
     // Whether the display list is outdated, because a row should now appear or disappear.
     static bool IsUpdateDisplayList() {
         const DateTime now = TimeControl::CurrentTime();
-        return TimeControl::IsSynced() && std::ranges::any_of(map_, [now](const Data& data) {
+        return TimeControl::IsSynced() && std::ranges::any_of(allData_, [now](const Data& data) {
                    return IsDisplayed(data, now) != (std::ranges::find(displayList_, &data) != displayList_.end());
                });
     }
@@ -89,7 +89,7 @@ private:
     }
 
     static inline bool isOpened_ = false;
-    static inline std::deque<Data> map_;
+    static inline std::deque<Data> allData_;
     static inline std::unordered_map<Key, Data*> dataByKey_;
     static inline std::vector<Data*> displayList_;
     static inline DateTime lastUpdateTime_;

@@ -59,11 +59,11 @@ host::Routine IngameLoadingScene::LoadAndStart() {
     if (!isInstalled || !co_await LoadSong()) co_return GoBack();
 
     auto paymentResponse = PayForSession();
-    const auto remainingSteps = Start(RunWhileUnpaused(loader_->OnLoading_N_FinalCleanup()));
+    const auto finalLoadingJob = Start(RunWhileUnpaused(loader_->OnLoading_N_FinalCleanup()));
     const int responseCode = co_await paymentResponse;
     if (responseCode != ResponseCode::OK) co_return co_await HandleStartError(responseCode);
     loader_->Datas.setup.isCollectEvent = GameControl::IsCollectEvent;
-    co_await host::UntilEnded(remainingSteps);
+    co_await host::UntilEnded(finalLoadingJob);
     if (IsPlayMode(PLAYMODE_TYPE::AutoSync)) {
         View().HideProgress();  // calibration starts only when the player presses the button
         co_await host::Until([this] { return View().IsClickSyncButton(); });
@@ -116,14 +116,14 @@ host::Async<std::string> IngameLoadingScene::LoadLiveVideo() {
     std::string filePath;
     const bool needsVideo = isVideoOnly || (isVideoBackground && IsPlayMode(PLAYMODE_TYPE::Game));
     if (liveVideo && needsVideo) {
-        const int64_t downloadSize = (co_await LabelledContent::DownloadSize(liveVideo->VideoLabel())).value_or(0);
+        const int64_t downloadSize = (co_await MovieLoader::DownloadSize(liveVideo->VideoLabel())).value_or(0);
         const double downloadMegabytes = downloadSize / 1024. / 1024;
         if (FreeMegabytes() < downloadMegabytes) {
             const CommonPopup popup{"Popup_Exception_1Btn", noSpaceTextId, CommonPopup::Urgent};
             co_await popup.OpenWithValues({FormatText("{0:f1}", {downloadMegabytes})});
             co_return "";
         }
-        filePath = co_await LabelledContent::Load(liveVideo->VideoLabel(), [&](float progress) {
+        filePath = co_await MovieLoader::Load(liveVideo->VideoLabel(), [&](float progress) {
             if (downloadSize > 0) View().ShowDownloadProgress(progress, downloadMegabytes);
         });
         View().HideDownloadProgress();

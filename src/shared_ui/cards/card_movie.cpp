@@ -4,15 +4,15 @@
 
 namespace velmorine {
 
-void CardMovie::Play(const std::string& label, OnReady onReady) {
+void CardMovie::Play(const std::string& movieLabel, OnReady onReady) {
     if (loadJob_) loadJob_->Stop();
     object().Get<host::Video>()->Stop();
-    if (!label.empty()) loadJob_ = Start(LoadAndPlay(label, std::move(onReady)));
+    if (!movieLabel.empty()) loadJob_ = Start(LoadAndPlay(movieLabel, std::move(onReady)));
 }
 
-host::Routine CardMovie::LoadAndPlay(std::string label, OnReady onReady) {
+host::Routine CardMovie::LoadAndPlay(std::string movieLabel, OnReady onReady) {
     const double startTime = host::Clock::realTime;
-    const std::string videoPath = co_await LabelledContent::Load(label);
+    const std::string videoPath = co_await MovieLoader::Load(movieLabel);
     if (videoPath.empty() || host::Clock::realTime - startTime > loadTimeout) co_return;
     auto& video = *object().Get<host::Video>();
     video.file = videoPath, video.loop = true;

@@ -36,7 +36,7 @@ struct ResourceDownloadTest : ContentServer {
     void PublishMovie(int64_t size) {
         Put("movies.json",
             fmt::format(R"([{{"label": "concert", "file": "film", "version": "1", "size": {}}}])", size));
-        LabelledContent::ClearCache();
+        MovieLoader::ClearCache();
     }
     // Confirms all popups and returns their texts.
     std::string ConfirmAllPopups() {
@@ -68,7 +68,7 @@ TEST_F(ResourceDownloadTest, ReportsWhatPreventsDownload) {
     EXPECT_EQ(ConfirmAllPopups(),
               "Download all songs and videos (3.0 MB)?|Some files didn't download. The rest has been saved.|");
     EXPECT_TRUE(io::Storage::Exists(Folders::persistent + "easy"));
-    LabelledContent::ClearCache(), NetworkControl::ManifestAddress = "http://127.0.0.1:1/";
+    MovieLoader::ClearCache(), NetworkControl::ManifestAddress = "http://127.0.0.1:1/";
     EXPECT_EQ(ConfirmAllPopups(), "We couldn't check the download size.|");
     EXPECT_FALSE(isComplete);
 }
