@@ -8,14 +8,15 @@ namespace velmorine {
 class CardMovie : public host::Component {
 public:
     using OnReady = std::function<void(const std::shared_ptr<host::Texture>& picture)>;
-    void Play(const std::string& label, OnReady onReady);  // replaces the current movie; an empty label just stops it
+    // Replaces the current movie. An empty label just stops it.
+    void Play(const std::string& movieLabel, OnReady onReady);
     void OnDisabled() override { object().Get<host::Video>()->Stop(); }
 
     static constexpr float loadTimeout = 5;  // seconds; a movie that takes longer to load isn't played
     static void VisitFields(auto& visit) { Component::VisitFields(visit); }
 
 private:
-    host::Routine LoadAndPlay(std::string label, OnReady onReady);
+    host::Routine LoadAndPlay(std::string movieLabel, OnReady onReady);
     Ref<host::Job> loadJob_;
 };
 

@@ -10,7 +10,7 @@ namespace velmorine {
 namespace {
 
 using Tracks = std::vector<Ref<MinaAudio>>;
-constexpr auto creditBgmName = SoundNames::BGM_CREDIT;
+constexpr auto creditMusicName = SoundNames::BGM_CREDIT;
 constexpr float volumeStepPerFrame = 0.0334f;
 Ref<host::Job> fadeOutJob, fadeInJob;  // both fades can outlast the popup
 
@@ -28,12 +28,12 @@ host::Routine FadeVolume(Tracks tracks, float changePerFrame) {
 
 MinaAudio* StartCreditMusic(float volume) {
     constexpr bool isLooping = true, isStreaming = true, useBaseFolder = true;
-    return BgmPlayer::Play(creditBgmName, isLooping, volume, isStreaming, useBaseFolder);
+    return BgmPlayer::Play(creditMusicName, isLooping, volume, isStreaming, useBaseFolder);
 }
 
-host::Routine FadeOutCreditBgm(Tracks tracks) {
+host::Routine FadeOutCreditMusic(Tracks tracks) {
     co_await FadeVolume(std::move(tracks), -volumeStepPerFrame);
-    BgmPlayer::Stop(creditBgmName);
+    BgmPlayer::Stop(creditMusicName);
 }
 
 void ReplaceFade(Ref<host::Job>& fadeJob, host::Routine routine) {
@@ -62,22 +62,22 @@ void CreditPopup::SetSpeed(float speed) {
 void CreditPopup::PlayCreditBGM() {
     const Ref<MinaAudio> creditMusic = StartCreditMusic(0);
     for (int i = 0; i < BgmPlayer::Count(); ++i)
-        if (MinaAudio* track = BgmPlayer::GetAt(i); track != creditMusic) prevBgms.push_back(track);
-    ReplaceFade(fadeOutJob, FadeVolume(prevBgms, -volumeStepPerFrame));
+        if (MinaAudio* track = BgmPlayer::GetAt(i); track != creditMusic) previousTracks.push_back(track);
+    ReplaceFade(fadeOutJob, FadeVolume(previousTracks, -volumeStepPerFrame));
     ReplaceFade(fadeInJob, FadeVolume({creditMusic}, volumeStepPerFrame));
 }
 
 void CreditPopup::OnClose() {
     if (!hasMusic_) return;
-    ReplaceFade(fadeOutJob, FadeOutCreditBgm({BgmPlayer::GetAt(BgmPlayer::FindIndex(creditBgmName))}));
-    if (prevBgms.empty() && !MusicPreview::PlayAgain()) prevBgms = {BgmPlayer::PlaySaveBgm(0)};
-    ReplaceFade(fadeInJob, FadeVolume(std::exchange(prevBgms, {}), volumeStepPerFrame));
+    ReplaceFade(fadeOutJob, FadeOutCreditMusic({BgmPlayer::GetAt(BgmPlayer::FindIndex(creditMusicName))}));
+    if (previousTracks.empty() && !MusicPreview::TryPlayAgain()) previousTracks = {BgmPlayer::PlaySaveBgm(0)};
+    ReplaceFade(fadeInJob, FadeVolume(std::exchange(previousTracks, {}), volumeStepPerFrame));
 }
 
 bool CreditPopup::ResetAudio() {
     if (!hasMusic_) return false;
     CoroutineTaskManager::RemoveTask(fadeOutJob), CoroutineTaskManager::RemoveTask(fadeInJob);
-    prevBgms.clear();
+    previousTracks.clear();
     return StartCreditMusic(SoundControl::BGM_VOLUME);
 }
 

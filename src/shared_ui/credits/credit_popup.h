@@ -26,7 +26,7 @@ private:
     void PlayCreditBGM();
 
     Ref<host::Clips> anim;  // contains the clip "credit"
-    Tracks prevBgms;
+    Tracks previousTracks;
     bool hasMusic_ = false;  // whether music was turned on when the popup opened
 };
 
