@@ -50,7 +50,7 @@ struct CalendarProgress {  // for calendars that advance with each collected rew
 };
 constexpr Shelf<CalendarProgress> eventProgress{"eventattendance"};  // key: event code
 constexpr Shelf<CalendarProgress> comebackProgress{"comeback"};
-constexpr Shelf<int64_t> futureLogin{"laterlogin"};  // time of the last login before the clock was set back
+constexpr Shelf<int64_t> loginBeforeClockReset{"laterlogin"};  // time of the last login before the clock was set back
 
 bool HasCollectedToday(const RequestContext& context, const CalendarProgress& progress) {
     const int64_t today = DayOf(context.now);
@@ -220,9 +220,9 @@ void SetUpDemoAttendance(RequestContext& context) {
 
 void UpdateComebackCalendar(RequestContext& context) {
     int64_t lastLoginTime = context.player.lastLogin;
-    int64_t futureLoginTime = context.Get(futureLogin).value_or(0);
-    if (lastLoginTime > context.now) context.Put(futureLogin, 0, futureLoginTime = lastLoginTime);
-    if (futureLoginTime <= context.now) lastLoginTime = std::max(lastLoginTime, futureLoginTime);
+    int64_t loginTimeBeforeReset = context.Get(loginBeforeClockReset).value_or(0);
+    if (lastLoginTime > context.now) context.Put(loginBeforeClockReset, 0, loginTimeBeforeReset = lastLoginTime);
+    if (loginTimeBeforeReset <= context.now) lastLoginTime = std::max(lastLoginTime, loginTimeBeforeReset);
     if (lastLoginTime && context.now - lastLoginTime >= absenceForComeback) {
         CalendarProgress progress = context.Get(comebackProgress).value_or(CalendarProgress());
         progress.count = 0;
