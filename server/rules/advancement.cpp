@@ -5,7 +5,7 @@
 #include <algorithm>
 
 // Each rank consists of several levels. At the end of a rank, players gain no more experience until they advance to the
-// next one. To advance, they must pay diamonds or complete three missions, whose progress only starts then.
+// next one. To advance, they must pay diamonds or complete three missions, which start at the end of the rank.
 namespace velmorine::server {
 namespace {
 

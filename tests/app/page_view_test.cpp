@@ -228,7 +228,7 @@ static std::optional<bool> IsDisplayOpen(int number) {
     socklen_t size = sizeof server;
     siginfo_t childInfo;
     char response = 0;
-    // The display's server must be in the process group of a child process.
+    // The leader of the display server's process group must be a child process.
     const bool hasResponse = connect(display, reinterpret_cast<const sockaddr*>(&address), addressSize) == 0 &&
                              getsockopt(display, SOL_SOCKET, SO_PEERCRED, &server, &size) == 0 &&
                              waitid(P_PID, getpgid(server.pid), &childInfo, WEXITED | WNOHANG | WNOWAIT) == 0 &&

@@ -36,7 +36,7 @@ constexpr double otherHandCost = 1;         // in a repeated section, a differen
 constexpr double wrongDirectionCost = 3;    // lanes that don't follow the direction of the melody
 constexpr double wrongIntervalCost = 2.5;   // difference between the actual and the ideal lane change
 constexpr double wrongPitchCost = 2;        // distance between a melody note and the lane for its pitch
-constexpr double wrongFirstPitchCost = 3;   // replaces wrongPitchCost if there is no previous pitch to compare with
+constexpr double wrongFirstPitchCost = 3;   // replaces wrongPitchCost if the previous note has no pitch
 
 constexpr size_t maxFingerings = 60;  // beam width: candidates kept at each moment
 

@@ -21,8 +21,8 @@ std::string GetUnicodeString(std::string_view text);  // returns text such as "\
 // If there are already more than `digitCount` digits, adds no zeros, or throws an exception if `isStrict` is true.
 std::string ToZeroFilledString(int64_t value, int digitCount, std::optional<int64_t> prefix = {},
                                bool isStrict = false);
-// Converts the result of ToZeroFilledString() back to a number, without its first `trimCount` characters, such as a
-// prefix. Returns 0 if the rest isn't a number.
+// Converts the result of ToZeroFilledString() back to a number, without its first `trimCount` digits, such as a prefix.
+// Returns 0 if the rest isn't a number.
 int64_t ToLong(std::string_view zeroFilledString, int trimCount);
 
 std::string FormatJson(std::string_view text);  // adds line breaks and indentation

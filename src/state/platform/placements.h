@@ -19,8 +19,8 @@ public:
     }
 
     // Shows a placement. Returns true once the player has closed it, or false immediately if it isn't loaded or has no
-    // content. Calls `showCallback` with true when it is ready (except for announcements), and with false when it
-    // is closed.
+    // content. Calls `showCallback` with true when the placement is ready (except for announcements), and with false
+    // when it is closed.
     static Answer<bool> Show(const std::string& placementName, std::function<void(bool)> showCallback = {});
 
     // Grants the reward that a placement has promised, then calls `onComplete`. The placement stays open until then.
@@ -34,7 +34,7 @@ private:
     static void OnReady(const std::string& placementName);
     static void OnDismissed(const std::string& placementName);
     static inline std::set<std::string> requestedPlacements_, loadedPlacements_;
-    static inline std::map<std::string, ShownPlacement> shownPlacements_;  // with their callbacks
+    static inline std::map<std::string, ShownPlacement> shownPlacements_;
 };
 
 }

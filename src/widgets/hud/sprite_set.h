@@ -21,7 +21,7 @@ public:
     UISprite& RenderSpriteAutoAnim(int key, host::Vec2 pos, host::Vec2 size, float fps, int depth);
     void EndUpdate();
     int SpriteRenderCount() const { return Pool.Count(); }
-    // Returns the texture coordinates of an image, with its edges moved by `offset` (y points up). Returns an
+    // Returns the texture coordinates of an image, with its edges moved by `offset` units (y points up). Returns an
     // empty rectangle if the image is missing.
     host::Rect CalcSpriteUV(int sprIdx, const host::Rect& offset) const;
 

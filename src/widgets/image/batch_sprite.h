@@ -81,8 +81,8 @@ public:
 
 protected:
     struct Capacity {
-        int quadCount = 1;    // maximum quads per record
-        int uvQuadCount = 1;  // maximum quads per record with texture coordinates of their own
+        int quadCount = 1;    // maximum number of quads per record
+        int uvQuadCount = 1;  // how many quads of a record can have their own texture coordinates
     };
     virtual Capacity RecordCapacity() const { return {}; }
 
