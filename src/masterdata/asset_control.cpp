@@ -8,7 +8,7 @@
 #include "host/device/device.h"
 #include "host/task/waits.h"
 #include "masterdata/contents_registry.h"
-#include "masterdata/download/labelled_content.h"
+#include "masterdata/download/movie_loader.h"
 #include "masterdata/opening/steps.h"
 #include "network/client.h"
 #include "network/network_control.h"

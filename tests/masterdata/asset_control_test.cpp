@@ -6,7 +6,7 @@
 #include "basic/version_control.h"
 #include "engine_ext/content_server.h"
 #include "engine_ext/remote/cache_file.h"
-#include "masterdata/download/labelled_content.h"
+#include "masterdata/download/movie_loader.h"
 #include "masterdata/sheets/sheet.h"
 #include "network/network_control.h"
 #include "records/asset/offers.h"

@@ -2,9 +2,9 @@
 
 #include "basic/urls_control.h"
 #include "foundation/text/number_text.h"
+#include "masterdata/download/download_group.h"
 #include "masterdata/download/free_space.h"
-#include "masterdata/download/labelled_content.h"
-#include "masterdata/download/loads.h"
+#include "masterdata/download/movie_loader.h"
 #include "records/asset/card_book.h"
 #include "records/asset/cards.h"
 #include "records/asset/music.h"

@@ -11,7 +11,7 @@
 #include "host/task/waits.h"
 #include "masterdata/asset_control.h"
 #include "masterdata/download/free_space.h"
-#include "masterdata/download/labelled_content.h"
+#include "masterdata/download/movie_loader.h"
 #include "network/network_control.h"
 #include "records/storage/storage.h"
 #include "shell/popup/common_popup.h"

@@ -2,7 +2,7 @@
 #include "host/time/clock.h"
 #include "host/web/web_request.h"
 #include "masterdata/asset_control.h"
-#include "masterdata/download/loads.h"
+#include "masterdata/download/download_group.h"
 #include "masterdata/sheets/sheet.h"
 
 #include <chrono>

@@ -3,7 +3,7 @@
 #include "engine_ext/screen.h"
 #include "foundation/event/broadcast_tunnel.h"
 #include "masterdata/download/free_space.h"
-#include "masterdata/download/labelled_content.h"
+#include "masterdata/download/movie_loader.h"
 #include "native/sound/bgm_player.h"
 #include "network/api_except_control.h"
 #include "screens/stage/ingame_scene.h"

@@ -1,6 +1,6 @@
 #include "shared_ui/cards/card_movie.h"
 
-#include "masterdata/download/labelled_content.h"
+#include "masterdata/download/movie_loader.h"
 
 namespace velmorine {
 

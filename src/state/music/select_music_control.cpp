@@ -2,7 +2,7 @@
 
 #include "foundation/json.h"
 #include "foundation/text/serialization.h"
-#include "masterdata/download/loads.h"
+#include "masterdata/download/download_group.h"
 #include "masterdata/player/ask.h"
 #include "network/command/profile.h"
 #include "records/growth/song_locks.h"

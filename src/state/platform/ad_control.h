@@ -27,9 +27,9 @@ public:
     static inline bool isRewardAgain = false;  // true while the rewards for completing a song are shown
 
     static void ShowOfferwall();
-    static Answer<bool> ShowAnnouncement();  // returns true once the page is closed, or false if it is unavailable
-    static std::string OfferwallPlacementName(), AnnouncementPlacementName();   // page names for `Placements`
-    static bool IsOfferwallLoadingComplete(), IsAnnouncementLoadingComplete();  // whether the page is ready to be shown
+    static Answer<bool> ShowAnnouncement();  // returns true once it is closed, or false if it is unavailable
+    static std::string OfferwallPlacementName(), AnnouncementPlacementName();   // for `Placements`
+    static bool IsOfferwallLoadingComplete(), IsAnnouncementLoadingComplete();  // whether it is ready to be shown
 
 private:
     static inline std::map<ADType, Data> adInfoMap_;

@@ -1,6 +1,6 @@
 #include "app/game_test.h"
 #include "engine_ext/coroutine_task_manager.h"
-#include "masterdata/download/labelled_content.h"
+#include "masterdata/download/movie_loader.h"
 #include "masterdata/player/user_control.h"
 #include "play/screen/ingame_view.h"
 #include "state/account/login_control.h"

@@ -2,7 +2,7 @@
 
 #include "engine_ext/remote/cache_file.h"
 #include "masterdata/content_server.h"
-#include "masterdata/download/labelled_content.h"
+#include "masterdata/download/movie_loader.h"
 #include "masterdata/register.h"
 #include "records/asset/music.h"
 #include "shell/presenter/presenter_factory.h"

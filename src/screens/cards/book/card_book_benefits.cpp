@@ -1,6 +1,6 @@
 #include "engine_ext/coroutine_task_manager.h"
 #include "host/task/waits.h"
-#include "masterdata/download/labelled_content.h"
+#include "masterdata/download/movie_loader.h"
 #include "masterdata/player/user_control.h"
 #include "native/sound/bgm_player.h"
 #include "native/sound/sound_fx.h"

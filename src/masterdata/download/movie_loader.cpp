@@ -1,10 +1,10 @@
-#include "masterdata/download/labelled_content.h"
+#include "masterdata/download/movie_loader.h"
 
 #include "basic/asset_path_control.h"
 #include "engine_ext/remote/cache_file.h"
 #include "host/task/waits.h"
 #include "masterdata/asset_control.h"
-#include "masterdata/download/loads.h"
+#include "masterdata/download/download_group.h"
 #include "network/network_control.h"
 #include "records/read_rows.h"
 
