@@ -60,7 +60,6 @@ void RegisterSystemValues() {
 }
 
 void Framework::Open() {
-    constexpr int chartCapacity = 2;
     RegisterSystemValues();
     SystemBridge::Open();
     MNativeManager::nativeBinder = host::Device::ShowAlert;
@@ -68,7 +67,7 @@ void Framework::Open() {
                        MakeAudioProblemHandler(Severity::Warning), MakeAudioProblemHandler(Severity::Error));
     BgmPlayer::Create(AssetPathControl::PATH_FOLDER_BUILTIN_BGM);
     SoundFx::Create(AssetPathControl::PATH_FOLDER_BUILTIN_SOUNDFX);
-    seq::seq_open(chartCapacity, chartCapacity, chartCapacity);
+    seq::seq_open(/*contextCapacity=*/2, /*seqCapacity=*/2, /*streamCapacity=*/2);
     WWWFile::Capacity = 1024, WWWFile::MemoryCapacity = 64 << 20;
 }
 

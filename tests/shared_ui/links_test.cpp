@@ -102,7 +102,6 @@ TEST_F(LinksTest, SomeLinksOpenPopups) {
 TEST_F(LinksTest, ReloginLinkSignsInAgain) {
     LoginControl::SetupAccount(AuthProvider::LOCAL, "VLM-1", "secret");
     Answer(1000, R"({"user":{"objectID":8},"nickname":"Sora"})");
-    Answer(1000, "[]"), Answer(1000, "[]"), Answer(1000, R"({"Benefit":[]})");  // unused: no sign-in steps run here
     ProvideControl::Open();
     RecentProvide gift;
     gift.item = ItemCategory::FreeRuby, gift.quantity = 5;

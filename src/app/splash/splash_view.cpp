@@ -30,8 +30,7 @@ void SplashView::Update() {
         if (!IsShowing(animation)) continue;
         if (animation->isPlaying()) return;
         animation->object().SetActive(false);
-        constexpr bool play = true, isRewind = true;
-        if (next) EngineExtension::AnimationPlayAndShow(next, play, isRewind);
+        if (next) EngineExtension::AnimationPlayAndShow(next, /*play=*/true, /*isRewind=*/true);
         return;
     }
 }

@@ -15,7 +15,7 @@ void WWWFileWaiting::Add(WWWFile::Result load) {
 
 void WWWFileWaiting::Start() {
     if (isUpdating_) return;
-    // Stops the previous wait, which may still be running.
+    // Stop the previous wait, in case it is still running.
     CoroutineTaskManager::RemoveTask(task_);
     totalCount_ = pendingLoads_.size(), doneCount_ = 0, isCanceled_ = false;
     isUpdating_ = totalCount_ > 0;

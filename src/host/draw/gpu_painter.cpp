@@ -14,14 +14,14 @@ namespace velmorine::host {
 namespace {
 
 const char* const kPlainVertexShader = R"(#version 300 es
-layout(location = 0) in vec2 at;
+layout(location = 0) in vec2 position;
 layout(location = 1) in vec2 uv;
 layout(location = 2) in vec4 color;
 uniform vec2 window;
 out vec2 fragUv;
 out vec4 fragColor;
 void main() {
-    gl_Position = vec4(at / window * 2.0 - 1.0, 0, 1);
+    gl_Position = vec4(position / window * 2.0 - 1.0, 0, 1);
     fragUv = uv, fragColor = color;
 })";
 const char* const kPlainFragmentShader = R"(#version 300 es
@@ -39,20 +39,20 @@ out vec4 color;
 void main() { color = fragColor; })";
 
 const char* const kVertexShader = R"(#version 300 es
-layout(location = 0) in vec2 at;
+layout(location = 0) in vec2 position;
 layout(location = 1) in vec2 uv;
 layout(location = 2) in vec4 color;
 layout(location = 3) in vec4 clip;
 layout(location = 4) in vec2 softness;
 uniform vec2 window;
-out vec2 fragAt;
+out vec2 fragPosition;
 out vec2 fragUv;
 out vec4 fragColor;
 flat out vec4 fragClip;
 flat out vec2 fragSoftness;
 void main() {
-    gl_Position = vec4(at / window * 2.0 - 1.0, 0, 1);
-    fragAt = at, fragUv = uv, fragColor = color, fragClip = clip, fragSoftness = max(softness, 0.5);
+    gl_Position = vec4(position / window * 2.0 - 1.0, 0, 1);
+    fragPosition = position, fragUv = uv, fragColor = color, fragClip = clip, fragSoftness = max(softness, 0.5);
 })";
 
 const char* const kFragmentShaderStart = R"(#version 300 es
@@ -60,53 +60,53 @@ precision highp float;
 uniform highp sampler2D textures[3];
 uniform vec4 parts[4];
 uniform vec4 values[2];
-in vec2 fragAt;  // not gl_FragCoord: some drivers mix it up between the window and a texture to draw into
+in vec2 fragPosition;  // not gl_FragCoord: some drivers mix it up between the window and a texture to draw into
 in vec2 fragUv;
 in vec4 fragColor;
 flat in vec4 fragClip;
 flat in vec2 fragSoftness;
 out vec4 color;
-const float kSharp = -0.6;  // a smaller copy is taken only where the larger one would flicker
-vec2 Part(int index) { return parts[index].xy + fragUv * parts[index].zw; }
-vec2 InSprite(vec2 at) { return parts[3].xy + at * parts[3].zw; }
-vec4 Own() { return texture(textures[0], InSprite(Part(0)), kSharp); }
-vec4 Texel() {
+const float mipmapBias = -0.6;  // keeps images sharp: smaller mipmaps are only used where larger ones would flicker
+vec2 PartUv(int index) { return parts[index].xy + fragUv * parts[index].zw; }
+vec2 ToTextureUv(vec2 uv) { return parts[3].xy + uv * parts[3].zw; }
+vec4 SpriteTexel() { return texture(textures[0], ToTextureUv(PartUv(0)), mipmapBias); }
+vec4 ShadedTexel() {
 )";
 const char* const kFragmentShaderEnd = R"(
 }
 void main() {
-    vec2 inside = min(fragAt - fragClip.xy, fragClip.zw - fragAt);
+    vec2 inside = min(fragPosition - fragClip.xy, fragClip.zw - fragPosition);
     if (inside.x < 0.0 || inside.y < 0.0) discard;
     vec2 fade = min(inside / fragSoftness, 1.0);
-    color = Texel() * fragColor * (fade.x * fade.y);
+    color = ShadedTexel() * fragColor * (fade.x * fade.y);
 })";
 
-// For each shader, the body of the GLSL function Texel(). Null for Plain and Solid, which have simpler programs.
+// For each shader, the body of the GLSL function ShadedTexel(). Null for Plain and Solid, which have simpler programs.
 constexpr const char* kTexelFunctionBodies[] = {nullptr,
                                                 R"(
-    return texture(textures[0], fragUv, kSharp);)",     nullptr,
+    return texture(textures[0], fragUv, mipmapBias);)",     nullptr,
                                                 R"(
-    return mix(texture(textures[1], Part(1)), texture(textures[2], Part(2)), clamp(values[0].x, 0.0, 1.0));)",
+    return mix(texture(textures[1], PartUv(1)), texture(textures[2], PartUv(2)), clamp(values[0].x, 0.0, 1.0));)",
                                                 R"(
-    return texture(textures[1], Part(1)) * vec4(values[0].rgb * values[0].a, values[0].a) *
-           Own().a;)",
+    return texture(textures[1], PartUv(1)) * vec4(values[0].rgb * values[0].a, values[0].a) *
+           SpriteTexel().a;)",
                                                 R"(
-    vec2 at = Part(0), size = parts[3].zw;
-    return textureGrad(textures[0], InSprite(fract(at)), dFdx(at) * size, dFdy(at) * size);)",
+    vec2 uv = PartUv(0), size = parts[3].zw;
+    return textureGrad(textures[0], ToTextureUv(fract(uv)), dFdx(uv) * size, dFdy(uv) * size);)",
                                                 R"(
-    vec4 below = Own();
-    vec2 at = mix(values[0].xy, values[1].xy, fragUv);
-    vec3 light = at == clamp(at, 0.0, 1.0) ? texture(textures[1], at).rgb * below.a : vec3(0);
-    return vec4(below.rgb + light - below.rgb * light, below.a);)",
+    vec4 base = SpriteTexel();
+    vec2 uv = mix(values[0].xy, values[1].xy, fragUv);
+    vec3 light = uv == clamp(uv, 0.0, 1.0) ? texture(textures[1], uv).rgb * base.a : vec3(0);
+    return vec4(base.rgb + light - base.rgb * light, base.a);)",
                                                 R"(
-    vec4 texel = Own();
+    vec4 texel = SpriteTexel();
     return vec4(vec3(dot(texel.rgb, vec3(0.299, 0.587, 0.114))), texel.a);)",
                                                 R"(
-    return Own() * texture(textures[1], Part(1)).a;)",
+    return SpriteTexel() * texture(textures[1], PartUv(1)).a;)",
                                                 R"(
-    vec2 from = Part(0) - 0.5, at = 0.5 + vec2(dot(values[0].xy, from), dot(values[0].zw, from));
-    vec4 texel = texture(textures[0], InSprite(at), kSharp);
-    return at == clamp(at, 0.0, 1.0) ? texel : vec4(0);)"};
+    vec2 offset = PartUv(0) - 0.5, uv = 0.5 + vec2(dot(values[0].xy, offset), dot(values[0].zw, offset));
+    vec4 texel = texture(textures[0], ToTextureUv(uv), mipmapBias);
+    return uv == clamp(uv, 0.0, 1.0) ? texel : vec4(0);)"};
 
 struct Program {
     unsigned id = glCreateProgram();

@@ -3,8 +3,8 @@
 
 namespace velmorine::host {
 
-// Delivers at most one event per finger in each frame, so that a quick tap isn't missed: it begins in one frame and
-// ends in a later one. Successive movements are combined.
+// Delivers at most one event per finger in each frame. So a tap that begins and ends between two frames isn't missed:
+// its release is delivered one frame later. Successive movements are combined.
 class Fingers {
 public:
     void AddEvent(const Touch& event) { events_.push_back(event); }

@@ -146,10 +146,9 @@ bool MinaAudio::Close() {
 
 int MinaAudio::OpenAndPlayOneshotStreaming(const std::string& uri, float volume, float pan, float secOffset,
                                            const LogFunction& error) {
-    constexpr bool isStreaming = true, isLooping = false;
-    auto audio = OpenOneshot(uri, isStreaming, error);
+    auto audio = OpenOneshot(uri, /*streaming=*/true, error);
     if (!audio) return -1;
-    const int id = audio->Play(BgmPlayer::isEffectSound ? volume : 0, pan, secOffset, isLooping);
+    const int id = audio->Play(BgmPlayer::isEffectSound ? volume : 0, pan, secOffset, /*looping=*/false);
     oneshots.push_back(std::move(audio));
     return id;
 }

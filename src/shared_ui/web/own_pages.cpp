@@ -27,7 +27,8 @@ std::string GetOrigin(std::string_view address) {
             return character < 128 && (std::isalnum(character) ||
                                        std::string_view(".-:[]").find(char(character)) != std::string_view::npos);
         });
-    // Rejects spaces and control characters, because browsers remove some of them before parsing an address.
+    // Browsers remove some spaces and control characters before they parse an address. So they could open another page
+    // than the one checked here.
     const bool isPrintable =
         std::ranges::none_of(address, [](unsigned char character) { return character <= ' ' || character == 127; });
     if (!isPlainHost || !isPrintable || origin.size() == schemeEnd + 3 || (scheme != "http" && scheme != "https"))

@@ -18,6 +18,7 @@ constexpr const char* equipSortKey = "inven_category_equipsort";
 constexpr const char* baseSortKey = "inven_BaseSort_type";
 constexpr const char* filterKeys[] = {"inven_Member_type_list", "inven_Attribute_type_list", "inven_Skill_type_list",
                                       "RecommendMember", "RecommendAttribute"};
+const CardChoice::Filter acceptAll{0};
 
 bool LoadFlag(const char* settingKey, bool defaultValue) {
     return Preferences::GetText(settingKey, defaultValue ? "True" : "False") == "True";
@@ -110,14 +111,12 @@ void CardChoice::SetBaseSortType(SortType type) { Preferences::SetInt(baseSortKe
 
 CardChoice::Filter CardChoice::FilterOf(FilterCriterion criterion) {
     const Filter filter = MiscUtility::Deserialize(Preferences::GetText(filterKeys[int(criterion)]));
-    const Filter acceptAll{0};
     return filter.empty() ? acceptAll : filter;
 }
 void CardChoice::SetFilter(FilterCriterion criterion, const Filter& filter) {
     Preferences::SetText(filterKeys[int(criterion)], MiscUtility::Serialize(filter));
 }
 void CardChoice::ResetFilters() {
-    const Filter acceptAll{0};
     for (FilterCriterion criterion : {FilterCriterion::Member, FilterCriterion::Attribute, FilterCriterion::Skill})
         SetFilter(criterion, acceptAll);
 }

@@ -84,12 +84,12 @@ void UIBatchSprite::Record::UpdatePositionAndRotation(Vec2 pivotPosition, Vec2 s
         corner = pivotPosition + Vec2{corner.x * cosine - corner.y * sine, corner.x * sine + corner.y * cosine};
 }
 
-void UIBatchSprite::Record::UpdateUV(const UIBatchSprite& sprites, int index) {
-    SetImage(sprites, index, sprites.GetSpriteUV(index));
+void UIBatchSprite::Record::UpdateUV(const UIBatchSprite& batchSprite, int index) {
+    SetImage(batchSprite, index, batchSprite.GetSpriteUV(index));
 }
 
-void UIBatchSprite::Record::UpdateUV(const UIBatchSprite& sprites, int index, const Rect& offset) {
-    SetImage(sprites, index, sprites.CalcSpriteUV(index, offset));
+void UIBatchSprite::Record::UpdateUV(const UIBatchSprite& batchSprite, int index, const Rect& offset) {
+    SetImage(batchSprite, index, batchSprite.CalcSpriteUV(index, offset));
 }
 
 size_t UIBatchSprite::Record::Write(host::Vec3* points, Vec2* uvs, host::Color32* colors) const {

@@ -28,9 +28,8 @@ void UIDraggableCircularPanel::OnStarted() {
 }
 
 void UIDraggableCircularPanel::OnDestroyed() {
-    constexpr bool isShown = false;
     for (size_t i = 0; i < Items_.size(); ++i)
-        if (Items_[i].isShown) NotifyItemListeners(i, isShown);
+        if (Items_[i].isShown) NotifyItemListeners(i, /*isShown=*/false);
 }
 
 void UIDraggableCircularPanel::SetItemCount(int count, float scrollPosition, bool forceUpdate) {

@@ -116,12 +116,12 @@ private:
     host::Routine OnSellExecute();
 
     InventoryView& view() const { return static_cast<InventoryView&>(*SceneViewComponent); }
+    bool IsInState(StateType state) const { return State() == int(state); }
 
     // Values for the parameters `isReload`, `isRefreshScroller` and `isEventReload`
     static constexpr bool reloadList = true, updateList = false;
     static constexpr bool scrollToStart = true, keepPosition = false;
     static constexpr bool reloadEvents = true, keepEvents = false;
-    bool IsInState(StateType state) const { return State() == int(state); }
 
     CardList displayCards;   // the listed cards, in display order
     CardList materialCards;  // the cards selected as materials or for sale
