@@ -25,7 +25,7 @@ std::span<const Key> KeysForMode(MODE mode) {
 
 void PlayKeyNames::Show(const PlaySession& session) {
     for (auto& oldLabel : object().children()) oldLabel->Destroy();
-    keys_ = KeysForMode(session.Mode()), usesKeyboard_ = isPlaying = false;
+    keys_ = KeysForMode(session.Mode()), usesKeyboard_ = true, isPlaying = false;
     object().Get<host::Group>()->alpha = 0;
     const int stride = session.Field().LaneLayoutFor(session.Mode()).stride;
     int lane = 0;

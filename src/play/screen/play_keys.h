@@ -11,7 +11,8 @@ class PlaySession;
 
 std::span<const host::Key> KeysForMode(MODE mode);  // one key per lane, from left to right
 
-// Shows the keys under their lanes: clearly during the count-in, then faintly if the player uses the keyboard.
+// Shows the keys under their lanes: clearly during the count-in, then faintly. They disappear when the player uses the
+// mouse or a finger, and return when they press one of the keys.
 class PlayKeyNames : public host::Component {
 public:
     bool isPlaying = false;

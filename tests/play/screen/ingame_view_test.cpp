@@ -143,7 +143,7 @@ TEST_F(ScreenTest, ShowsKeyNamesToKeyboardPlayers) {
     EXPECT_EQ(alpha(), 1);
     RunUntil(STATE::Running);
     player.Run(1);
-    EXPECT_EQ(alpha(), 0);
+    EXPECT_GT(alpha(), 0) << "players who wait for the first note still need the names";
     player.PressKey(host::Key::T);
     player.Run(1);
     player.SaveScreenshot("play_keys");
