@@ -104,8 +104,7 @@ MissionTriggers MakeFriendshipTriggers(int artist, int newLevel) {
                  if (conditions.empty()) return 1;
                  const int* neededArtist = FindConditionValue(conditions, "artist");
                  if (!neededArtist || *neededArtist != artist) return 0;
-                 const int64_t levelsGained = newLevel - oldProgress.value;
-                 return int(levelsGained <= oldProgress.target ? levelsGained : oldProgress.target - oldProgress.value);
+                 return int(newLevel - oldProgress.value);
              }}};
 }
 

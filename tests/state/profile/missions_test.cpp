@@ -89,13 +89,13 @@ TEST_F(MissionsTest, CountsCardLevelUpsAndUpgrades) {
     EXPECT_EQ(CountProgress(SCHEDULE_COMPLETE, "", [] { MissionControl::ScheduleComplete(1); }), 1);
 }
 
-TEST(MissionRules, CountsFriendshipLevelsUpToTarget) {
+TEST(MissionRules, FriendshipMissionsReachTheNewLevel) {
     const auto amount = [](int artist, int level) {
         return missions::MakeFriendshipTriggers(artist, level).front().getIncrease({{"artist", 4}}, {3, 5});
     };
     EXPECT_EQ(amount(4, 4), 1);
     EXPECT_EQ(amount(4, 7), 4);
-    EXPECT_EQ(amount(4, 12), 2);
+    EXPECT_EQ(amount(4, 12), 9);
     EXPECT_EQ(amount(5, 12), 0);
 }
 
