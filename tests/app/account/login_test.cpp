@@ -152,10 +152,10 @@ TEST_F(LoginTest, ShowsWhySignInWasRejected) {
         int code;
         const char* expectedMessage;
     } rejections[] = {
-        {"createAuthentication", AUTH_INFO_CREATE_FAIL, "account details"},
+        {"createAuthentication", AUTH_INFO_CREATE_FAIL, "set up your account"},
         {"createAccount", DUPLICATE_NICKNAME, "has that name"},
         {"createAccount", BAD_WORD, "can't be used"},
-        {"createAccount", AUTH_INFO_CREATE_FAIL, "account details"},
+        {"createAccount", AUTH_INFO_CREATE_FAIL, "set up your account"},
         {"createAccount", NOT_EXIST_AUTH_INFO, "doesn't know the account"},
         {"login", AUTH_PROVIDER_FAIL, "don't match"},
         {"login", NOT_EXIST_AUTH_INFO, "doesn't know the account"},
