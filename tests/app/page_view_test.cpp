@@ -186,7 +186,7 @@ TEST_F(PageViewTest, BlankPageOpensInBrowser) {
 TEST_F(PageViewTest, RemovesLoginFromAddressOfTab) {
     pages["game.js"] = io::Storage::ReadAllText(Folders::assets + "server/pages/game.js").value_or("");
     pages["a"] = R"(<script src="game.js"></script><script>
-        postMessage(`${location.href} of ${game.asked.get('req')}.`)</script>)";
+        postMessage(`${location.href} of ${game.parameters.get('req')}.`)</script>)";
     Show("a?in=en&req=secret#news&game=127.0.0.1:1/key"), ReceivesEvent("/a?in=en#news of secret.");
 }
 
