@@ -59,4 +59,14 @@ TEST_F(TerminalTest, ClosingItIsIgnoredWithNohup) {
     EXPECT_TRUE(ignoredSignals & 1 << (SIGHUP - 1));
 }
 
+TEST_F(TerminalTest, SecondGameWithSameDataIsRefused) {
+    Start(false);
+    const std::string command = "XDG_DATA_HOME='" + data + "' '" + Folders::ProgramFolder() + "velmorine' --headless --seconds 1 2>&1";
+    FILE* secondGame = popen(command.c_str(), "r");
+    char message[200] = "";
+    std::ignore = fgets(message, sizeof message, secondGame);
+    EXPECT_EQ(WEXITSTATUS(pclose(secondGame)), 1);
+    EXPECT_NE(std::string(message).find("already running"), std::string::npos) << message;
+}
+
 }
