@@ -61,7 +61,8 @@ TEST_F(TerminalTest, ClosingItIsIgnoredWithNohup) {
 
 TEST_F(TerminalTest, SecondGameWithSameDataIsRefused) {
     Start(false);
-    const std::string command = "XDG_DATA_HOME='" + data + "' '" + Folders::ProgramFolder() + "velmorine' --headless --seconds 1 2>&1";
+    const std::string command =
+        "XDG_DATA_HOME='" + data + "' '" + Folders::ProgramFolder() + "velmorine' --headless --seconds 1 2>&1";
     FILE* secondGame = popen(command.c_str(), "r");
     char message[200] = "";
     std::ignore = fgets(message, sizeof message, secondGame);
