@@ -132,7 +132,8 @@ void IngameView::PauseWhileUnfocused() {
 }
 
 void IngameView::PushedEscapeKey() {
-    if (!IsLoaded() || state_ >= STATE::Stopped) return;
+    const bool isHelpOpen = state_ == STATE::ReadyToStart;
+    if (!IsLoaded() || isHelpOpen || state_ >= STATE::Stopped) return;
     const PlayFlags& flags = Flags();
     if (flags.IsGameSettingAutoSync || (flags.IsSyncMode && flags.IsTutorialPlay)) return;
     if (!PopupPanelObj.IsActive() || PopupPauseContinue.IsActive()) OnPauseButton();

@@ -2,6 +2,7 @@
 #include "host/canvas/button.h"
 #include "shell/presenter/presenter_factory.h"
 #include "state/account/tutorial_help_control.h"
+#include "state/stage/direct_song_start.h"
 
 namespace velmorine {
 
@@ -50,6 +51,21 @@ TEST_F(TutorialHelpTest, ShowsHelpUntilAllPagesAreRead) {
     ++Control::InGameVersion;
     EXPECT_FALSE(SkipsHelp(InGame));
     --Control::InGameVersion;
+}
+
+TEST_F(TutorialHelpTest, EscapeDoesNotPauseSongBehindHelp) {
+    DirectSongStart::Start(1, Difficult::EASY);
+    ASSERT_TRUE(Reaches(SCENE_TYPE::Ingame) && Until([] { return Popup::Focused(); })) << log.lines;
+    player.Run(0.5);
+    player.PressKey(host::Key::Escape);
+    player.Run(0.5);
+    Press("btnOk"), Press("btnOk");
+    EXPECT_TRUE(Until([] { return Popup::OpenCount() == 0; }));
+    EXPECT_FALSE(IsVisible("PopupPause"));
+    player.Run(5);
+    player.PressKey(host::Key::Escape);
+    player.Run(0.5);
+    EXPECT_TRUE(IsVisible("PopupPause"));
 }
 
 TEST_F(TutorialHelpTest, PostponesHelpIfImagesAreUnavailable) {
