@@ -110,4 +110,24 @@ TEST_F(RewardInfoTest, ScrollsToAnyRank) {
     }
 }
 
+TEST_F(RewardInfoTest, OpensAtHeadingOfPlayersClass) {
+    constexpr int rowsPerClass = 6;  // in three lines
+    for (const int myClass : {0, 1}) {
+        RewardInfoPopup::Param param;
+        param.content = [myClass](int) {
+            std::vector<RewardInfoPopup::Group> groups(3);
+            for (auto& group : groups) group.heading.emplace(), group.rows.resize(rowsPerClass);
+            groups[size_t(myClass)].rows.back().isMe = true;
+            return groups;
+        };
+        Popup* popup = Popup::Open(RewardInfoPopup::weeklyLeagueLayout, param);
+        ASSERT_TRUE(popup);
+        player.Run(1);
+        const auto* list = popup->object().GetInChildren<host::List>();
+        EXPECT_EQ(list->Position(), float(myClass) * list->ContentLength() / 3);
+        popup->Close();
+        player.Run(1);
+    }
+}
+
 }

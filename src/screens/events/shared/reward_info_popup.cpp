@@ -53,9 +53,16 @@ void RewardInfoPopup::JumpToIndex(int index) {
     }(this, index));
 }
 
+// Scrolls to the heading above the reward row if both fit into the view. Otherwise, centres the row.
 void RewardInfoPopup::ScrollToReward(int rewardIndex) {
-    if (rewardIndex >= 0 && rewardIndex < int(rewardLineIndices_.size()))
-        list->JumpTo(rewardLineIndices_[size_t(rewardIndex)], {.viewAnchor = 0.5f, .cellAnchor = 0.5f});
+    if (rewardIndex < 0 || rewardIndex >= int(rewardLineIndices_.size())) return;
+    const int line = rewardLineIndices_[size_t(rewardIndex)];
+    int headingLine = line;
+    while (headingLine > 0 && !lines_[size_t(headingLine)].heading) --headingLine;
+    const bool isHeadingInReach = lines_[size_t(headingLine)].heading &&
+                                  headerHeight + rowHeight * float(line - headingLine) <= list->ViewLength();
+    if (isHeadingInReach) list->JumpTo(headingLine);
+    else list->JumpTo(line, {.viewAnchor = 0.5f, .cellAnchor = 0.5f});
 }
 
 host::SceneObject* RewardInfoPopup::GetCellView(host::List& list, int index, int) {
