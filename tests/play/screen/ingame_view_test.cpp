@@ -160,6 +160,8 @@ TEST_F(ScreenTest, ShowsKeyNamesToKeyboardPlayers) {
 
     Touch(host::Touch::Began, 4), player.Run(1);
     EXPECT_EQ(alpha(), 0);
+    player.PressKey(host::Key::T), player.Run(1);
+    EXPECT_GT(alpha(), 0);
 }
 
 TEST_F(ScreenTest, FailsWithoutSongOrChart) {
