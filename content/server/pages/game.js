@@ -32,7 +32,8 @@ const game = (() => {
   }, { rootMargin: '300px' });
 
   const languages = ['ko', 'ja', 'en'];
-  const language = [parameters.get('in'), navigator.language.slice(0, 2)].find((code) => languages.includes(code)) || 'en';
+  const language =
+    [parameters.get('in'), navigator.language.slice(0, 2)].find((code) => languages.includes(code)) || 'en';
   const root = document.documentElement;
   root.lang = language, root.classList.toggle('inside', isInsideGame);
   root.classList.toggle('titled', isInsideGame && parameters.has('in'));  // the game's frame has a title (urls.csv)
