@@ -108,4 +108,10 @@ Server::Server(const Options& options) {
 
 Server::~Server() = default;
 
+bool Server::AreAccountsReplaced() const {
+    if (!components_) return false;
+    const std::unique_lock lock(components_->mutex, std::try_to_lock);
+    return lock && components_->store->IsReplaced();
+}
+
 }

@@ -24,6 +24,8 @@ public:
     const std::string& error() const { return error_; }      // why the server isn't running; empty if it is
     const std::string& address() const { return address_; }  // such as "http://127.0.0.1:1234/"
     const std::string& key() const { return key_; }          // encrypts requests, responses and master data
+    // Whether another program has replaced the accounts (see Store::IsReplaced). False while the server is busy.
+    bool AreAccountsReplaced() const;
 
 private:
     struct Components;

@@ -27,6 +27,11 @@ constexpr const char* createTablesSql = R"(
     CREATE TABLE IF NOT EXISTS ids (last INTEGER NOT NULL);
     INSERT INTO ids SELECT 100000 WHERE NOT EXISTS (SELECT * FROM ids);)";
 
+std::filesystem::file_time_type LastWriteTime(const std::string& path) {
+    std::error_code ignoredError;  // if there is no file, the result is an impossible time
+    return std::filesystem::last_write_time(path, ignoredError);
+}
+
 }
 
 using Query = Database::Query;
@@ -37,19 +42,32 @@ Store::Store(const std::string& folder) : databasePath_(folder + "/accounts.db")
     std::filesystem::permissions(folder, std::filesystem::perms::owner_all, ignoredError);
     database_ = OpenOrRepair(databasePath_, createTablesSql);
     Leaderboard::RepairTables(*database_);
+    fileTime_ = LastWriteTime(databasePath_);
 }
+
+// After the accounts have been replaced by a copy, writing the log to the database would destroy that copy.
+Store::~Store() {
+    if (IsReplaced()) database_->KeepLog();
+}
+
+bool Store::IsReplaced() const { return LastWriteTime(databasePath_) != fileTime_; }
 
 void Store::Begin() {
     Query(*database_, "BEGIN IMMEDIATE").Next();
     changesAtBegin_ = database_->CountChanges();
 }
-void Store::Commit() { Query(*database_, "COMMIT").Next(); }
+void Store::Commit() {
+    const bool wasReplaced = IsReplaced();
+    Query(*database_, "COMMIT").Next();  // also writes the log to the database once it is long enough
+    if (!wasReplaced) fileTime_ = LastWriteTime(databasePath_);
+}
 void Store::Rollback() {
     if (database_->IsInTransaction()) Query(*database_, "ROLLBACK").Next();
 }
 bool Store::HasChanged() const { return database_->CountChanges() != changesAtBegin_; }
 
 void Store::BackUpIfDue(int64_t now) {
+    if (IsReplaced()) return;
     constexpr int64_t minBackupInterval = 15 * 60 * 1000;
     if (lastBackupTime_ && std::abs(now - *lastBackupTime_) < minBackupInterval) return;
     if (backup_.valid() && backup_.wait_for(std::chrono::seconds(0)) != std::future_status::ready) return;

@@ -2,6 +2,7 @@
 #include "database.h"
 #include "foundation/fields.h"
 
+#include <filesystem>
 #include <future>
 #include <optional>
 
@@ -18,6 +19,7 @@ template <class T> struct Shelf {
 class Store {
 public:
     explicit Store(const std::string& folder);  // throws if the database can't be opened
+    ~Store();
 
     struct Account {
         int64_t id = 0;
@@ -61,6 +63,10 @@ public:
     void Rollback();
     bool HasChanged() const;  // whether any rows have been written since Begin()
 
+    // Whether another program has deleted, replaced or overwritten the database since it was opened. Changes are no
+    // longer saved then.
+    bool IsReplaced() const;
+
     // Backs up the accounts in the background, unless this store did so in the last 15 minutes. Call it when the player
     // won't notice the load.
     void BackUpIfDue(int64_t now);
@@ -77,6 +83,7 @@ private:
 
     const std::string databasePath_;
     std::unique_ptr<Database> database_;
+    std::filesystem::file_time_type fileTime_;  // when this store last wrote to the database file
     int64_t changesAtBegin_ = 0;
     std::optional<int64_t> lastBackupTime_;
     std::future<void> backup_;  // its destructor waits for a running backup

@@ -99,8 +99,8 @@ void MarkNewsAsRead(const Content& content, Store& store, const std::string& enc
     for (const NewsItem& item : news)
         if (item.isActive(content, now)) seenItems.pictureCodes.push_back(item.pictureCode);
     try {
-        store.Put(account->id, seenNews, 0, seenItems);
-    } catch (const Database::UnavailableError&) {}  // the page still works, but the news stays unread
+        store.Begin(), store.Put(account->id, seenNews, 0, seenItems), store.Commit();
+    } catch (const std::exception&) { store.Rollback(); }  // the page still works, but the news stays unread
 }
 
 std::string WriteNewsJson(const Content& content, Language language, const std::string& encryptionKey, int64_t now) {

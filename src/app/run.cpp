@@ -55,8 +55,8 @@ static bool IsAlreadyRunning() {
 
 static bool DataFolderExists() { return access((Folders::persistent + "open").c_str(), F_OK) == 0; }
 
-// Warns the player that the data folder has been deleted. Otherwise, they could keep playing without noticing that
-// their progress is no longer saved.
+// Warns the player that their data has been deleted or replaced. Otherwise, they could keep playing without noticing
+// that their progress is no longer saved.
 static void WarnAboutLostData() {
     constexpr int lostDataTextId = 10100008;
     constexpr int flags = CommonPopup::Urgent | CommonPopup::Quits | CommonPopup::OnlyOnce;
@@ -150,7 +150,7 @@ int Run(const Options& options) {
         if (input.WasPressed(host::Key::F11)) window.ToggleFullScreen();
         const bool isSongRunning = SceneControl::IsCurrentScene(SCENE_TYPE::Ingame);
         if (isSongRunning) host::Service<host::WebView>()->FreeResources();
-        else if (hadDataFolderAtStart && !DataFolderExists()) WarnAboutLostData();
+        else if ((hadDataFolderAtStart && !DataFolderExists()) || servers.AreAccountsReplaced()) WarnAboutLostData();
         // Reads touches every millisecond during a song, because their timing affects the score.
         while (frameLimiter.SleepIfEarly(isSongRunning ? 0.001 : 0.02)) inputReader.PollEvents();
         if (!options.isHeadless) window.Show();

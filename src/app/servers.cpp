@@ -45,4 +45,6 @@ void Servers::RestartIfFailed() {
     if (instance_ && instance_->ownServer_ && !instance_->ownServer_->error().empty()) instance_->StartOwnServer();
 }
 
+bool Servers::AreAccountsReplaced() const { return ownServer_ && ownServer_->AreAccountsReplaced(); }
+
 }

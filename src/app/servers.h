@@ -13,6 +13,7 @@ public:
 
     // Tries to start the game's own server again if it couldn't start before, for example because the disk was full.
     static void RestartIfFailed();
+    bool AreAccountsReplaced() const;  // see Server; false if the game uses another server
 
     static inline std::function<int64_t()> clock;  // time used by the server; tests can replace it
     static inline int port = 0;                    // port of the server; 0 to choose a free one at each start

@@ -4,6 +4,10 @@
 #include "support/another_user.h"
 #include "support/log_listener.h"
 
+#include <fmt/format.h>
+
+#include <fstream>
+
 // Tests accounts that were copied to a folder where the game may have left a write-ahead log.
 namespace velmorine::server {
 
@@ -22,7 +26,7 @@ struct CopiedAccountsTest : ServerTest {
     const std::string file = accounts + "/accounts.db", log = file + "-wal";
 };
 
-TEST_F(CopiedAccountsTest, AreNotOverwrittenByTheLogOfAKilledGame) {
+TEST_F(CopiedAccountsTest, AreNotOverwrittenByTheLogOfAnEarlierGame) {
     const int64_t song = (SignIn(), Ask(GameCommand::stageStart, 1, Difficult::EASY, -1).result);
     Ask(GameCommand::stageComplete, song, 5000, 0, 0, 0, 100, 100, {}, 0, 0, {}, "[]");
     server.reset();
@@ -34,21 +38,29 @@ TEST_F(CopiedAccountsTest, AreNotOverwrittenByTheLogOfAKilledGame) {
     const std::string copiedDatabase = Read(file);
     const Authentication copiedAccount = me;
 
-    const std::pair<const char*, std::function<void()>> killedSessions[] = {
+    const std::pair<const char*, std::function<void()>> sessions[] = {
         {"same player", [this] { SetMessage("I was here"); }},
         {"another player", [this] { me = {}, SetMessage("I live here"); }},
         {"no player", [] {}}};
-    for (auto& [playerDescription, playSession] : killedSessions) {
-        SCOPED_TRACE(playerDescription);
-        io::Storage::WriteAllBytes(file, originalDatabase);
-        Start(), playSession(), Kill();
-        io::Storage::WriteAllBytes(file, copiedDatabase);
-        const LogListener listener;
-        Start(), me = copiedAccount;
-        EXPECT_EQ(SignIn().conditionMessage, "I was elsewhere");
-        EXPECT_EQ(listener.lines.find("damaged"), std::string::npos) << listener.lines;
-        server.reset();
-    }
+    const std::pair<const char*, std::function<void()>> waysToCopy[] = {
+        {"after the game was killed", [&] { Kill(), io::Storage::WriteAllBytes(file, copiedDatabase); }},
+        {"replacing the file during the game", [&] { io::Storage::WriteAllBytes(file, copiedDatabase); }},
+        {"overwriting the file during the game", [&] { std::ofstream(file) << copiedDatabase; }}};
+    for (auto& [playerDescription, playSession] : sessions)
+        for (auto& [copyDescription, copy] : waysToCopy) {
+            SCOPED_TRACE(fmt::format("{}, {}", playerDescription, copyDescription));
+            io::Storage::WriteAllBytes(file, originalDatabase);
+            Start(), playSession();
+            EXPECT_FALSE(server->AreAccountsReplaced());
+            copy();
+            if (server) EXPECT_TRUE(server->AreAccountsReplaced());
+            server.reset();
+            const LogListener listener;
+            Start(), me = copiedAccount;
+            EXPECT_EQ(SignIn().conditionMessage, "I was elsewhere");
+            EXPECT_EQ(listener.lines.find("damaged"), std::string::npos) << listener.lines;
+            server.reset();
+        }
 }
 
 // If the game is killed while the log is being written to the database, the log is still needed.
