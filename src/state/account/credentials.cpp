@@ -9,6 +9,9 @@
 #include <nlohmann/json.hpp>
 
 #include <filesystem>
+#include <functional>
+#include <map>
+#include <utility>
 
 namespace velmorine {
 
@@ -30,20 +33,30 @@ bool Credentials::Save(const Authentication& account) {
     return !accountPath.empty() && io::Storage::WriteDurably(accountPath, accountJson) == io::Storage::OK;
 }
 
-std::optional<Authentication> Credentials::LoadLatestAccount() {
-    namespace fs = std::filesystem;
+// Returns the files of all accounts on this device by the time at which they were saved, the latest first.
+static std::multimap<std::filesystem::file_time_type, std::string, std::greater<>> ListAccountFiles() {
     std::error_code ignoredError;
-    fs::path latestPath;
-    fs::file_time_type latestTime;
-    for (auto& entry : fs::directory_iterator(CredentialsFolder(), ignoredError)) {
-        const auto modifiedTime = entry.last_write_time(ignoredError);
-        if (entry.path().extension() != ".json" || (!latestPath.empty() && modifiedTime <= latestTime)) continue;
-        latestPath = entry.path(), latestTime = modifiedTime;
-    }
-    if (latestPath.empty()) return {};
+    std::multimap<std::filesystem::file_time_type, std::string, std::greater<>> files;
+    for (auto& entry : std::filesystem::directory_iterator(CredentialsFolder(), ignoredError))
+        if (entry.path().extension() == ".json") files.emplace(entry.last_write_time(ignoredError), entry.path());
+    return files;
+}
+
+std::optional<Authentication> Credentials::LoadLatestAccount() {
+    const auto files = ListAccountFiles();
+    if (files.empty()) return {};
+    const std::string& latestPath = files.begin()->second;
     Authentication account = FileControl::Load<Authentication>(latestPath).value_or(Authentication{});
-    account.userID = latestPath.stem();  // known from the file name, even if the file is corrupt
+    account.userID = std::filesystem::path(latestPath).stem();  // known from the name, even if the file is corrupt
     return account;
+}
+
+std::vector<Authentication> Credentials::LoadAll() {
+    std::vector<Authentication> accounts;
+    for (auto& [savedAt, path] : ListAccountFiles())
+        if (auto account = FileControl::Load<Authentication>(path); account && !account->localPassword.empty())
+            accounts.push_back(std::move(*account));
+    return accounts;
 }
 
 std::optional<std::string> Credentials::LoadPassword(const std::string& accountCode) {

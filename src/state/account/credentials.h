@@ -2,6 +2,7 @@
 #include "records/entity/account.h"
 
 #include <optional>
+#include <vector>
 
 namespace velmorine {
 
@@ -13,6 +14,8 @@ struct Credentials {
     static std::optional<std::string> LoadPassword(const std::string& accountCode);
     // Returns the account that was saved last. If its file is corrupt, the result still contains the account code.
     static std::optional<Authentication> LoadLatestAccount();
+    // Returns all accounts whose passwords are on this device, the last saved one first. Leaves out corrupt files.
+    static std::vector<Authentication> LoadAll();
     static std::string GetAccountPath(const std::string& accountCode);  // empty if the path would leave the folder
 };
 

@@ -3,6 +3,7 @@
 #include "basic/locale_control.h"
 #include "basic/version_control.h"
 #include "foundation/log.h"
+#include "host/device/device.h"
 #include "host/services/reports.h"
 #include "network/call.h"
 #include "network/command/account.h"
@@ -52,6 +53,18 @@ void LoginControl::ClearAccount() {
     Preferences::Save();
 }
 
+// If the data of the game's own server was copied from another computer, the server doesn't know this device's account.
+// But the password of the copied account is also on this device now, so this switches to that account.
+host::Async<bool> LoginControl::SwitchToKnownAccount() {
+    if (!host::Device::hasLocalServer) co_return false;  // other servers must not see these passwords
+    for (const auto& [userObjectId, provider, accountCode, password] : Credentials::LoadAll()) {
+        const auto response = co_await AccountCommand::login(provider, accountCode, password,
+                                                             VersionControl::TargetDevice, false, TransferUUID);
+        if (response.isSucceed) co_return SetupAccount(provider, accountCode, password);
+    }
+    co_return false;
+}
+
 // Asks the player whether to replace this device's account with a new one. If they agree, signs out and removes the
 // account from the device, but keeps its password.
 host::Async<bool> LoginControl::ConfirmAndClearAccount() {
@@ -77,7 +90,8 @@ host::Async<int> LoginControl::SignUp(int skippedStepCount) {
             if (!SetupAccount(account.provider, account.userID, account.localPassword)) co_return AUTH_INFO_CREATE_FAIL;
             CreateNow = true;
         }
-        const int code = co_await SignUpStep2();
+        int code = co_await SignUpStep2();
+        if (hasAccount && IsUnknownAccountError(code) && co_await SwitchToKnownAccount()) code = co_await SignUpStep2();
         if (!hasAccount || !IsUnknownAccountError(code) || !co_await ConfirmAndClearAccount()) co_return code;
         skippedStepCount = 0;
     }
@@ -112,7 +126,10 @@ host::Async<LoginResult> LoginControl::Login(AuthProvider provider, std::string 
                                                          CreateNow, TransferUUID);
     if (!response.isSucceed) {
         if (isAutoLogin) UserControl::Close();
-        if (isAutoLogin && IsUnknownAccountError(response.code)) co_await ConfirmAndClearAccount();
+        if (isAutoLogin && IsUnknownAccountError(response.code)) {
+            if (co_await SwitchToKnownAccount()) co_return co_await LoginAuto();
+            co_await ConfirmAndClearAccount();
+        }
         const bool isSpecificError = IsUnknownAccountError(response.code) || response.code == AUTH_PROVIDER_FAIL ||
                                      response.code == ALREADY_TRANSFERED_FROM_THIS_DEVICE;
         co_return LoginStepFinal(isSpecificError ? response.code : EXCEPT);

@@ -84,6 +84,7 @@ private:
     static std::string LoginAccessToken();
     static host::Async<int> SignUpStep2();
     static host::Async<bool> ConfirmAndClearAccount();
+    static host::Async<bool> SwitchToKnownAccount();
     static LoginResult LoginStepFinal(int code);  // called at the end of Login(), even if signing in has failed
 };
 

@@ -1,5 +1,6 @@
 #include "app/account/newcomer.h"
 #include "shell/popup/message_popup.h"
+#include "state/account/credentials.h"
 
 #include <fstream>
 
@@ -99,10 +100,14 @@ TEST_F(GameTest, KeepsAccountWhenSettingsAreLost) {
         const char* description;
         std::optional<std::string> settings;
         bool keepsAccount = true;
-    } cases[] = {
-        {"no settings", {}}, {"damaged settings", R"({"vjckkjd": "a)"}, {"settings without an account", "{}", false}};
+    } cases[] = {{"no settings", {}},
+                 {"damaged settings", R"({"vjckkjd": "a)"},
+                 {"settings without an account", "{}", false},
+                 {"settings from before the data folder was copied here", R"({"vjckkjd": "former"})"}};
     Startup::Load();
     ASSERT_TRUE(ReachesTitle()) << log.lines;
+    // The server doesn't know this account, although it was saved last.
+    ASSERT_TRUE(Credentials::Save({.provider = LoginControl::Auth, .userID = "former", .localPassword = "12345678"}));
     for (auto& [description, settings, keepsAccount] : cases) {
         SCOPED_TRACE(description);
         const int64_t previousId = UserControl::ObjectId();
