@@ -1,5 +1,7 @@
 #include "screens/account/transfer.h"
 
+#include "foundation/folders.h"
+#include "host/device/device.h"
 #include "shared_ui/settings/support.h"
 #include "shared_ui/settings/transfer_popup.h"
 #include "shared_ui/view_control.h"
@@ -49,13 +51,15 @@ host::Routine TransferAccount() {
             case TRANSFERTICKET_LOCKED: co_return co_await OfferSupport();
             case WRONG_PASSWORD_LIMIT_EXCEEDED:
             case PASSWORD_INVALID: continue;
-            case TRANSFERTICKET_NOTFOUND: errorTextId = unknownCodeTextId; break;
+            case TRANSFERTICKET_NOTFOUND:
+                errorTextId = host::Device::hasLocalServer ? TransferPopup::copyFolderTextId : unknownCodeTextId;
+                break;
             case ALREADY_TRANSFERED: errorTextId = usedCodeTextId; break;
             case SAME_DEVICE: errorTextId = sameDeviceTextId; break;
             case DEVICE_RELATED_TO_TRANSFER_NOT_FOUND: errorTextId = unknownDeviceTextId; break;
             default: co_await ViewControl::OpenWrongAccountPopup(); co_return;
         }
-        co_await ViewControl::OpenNotice1BtnPopup(errorTextId);
+        co_await ViewControl::OpenNotice1BtnPopup(errorTextId, {Folders::persistent});
     }
 }
 

@@ -1,6 +1,7 @@
 #include "basic/locale_control.h"
 #include "engine_ext/coroutine_task_manager.h"
 #include "foundation/text/string_extension.h"
+#include "host/device/device.h"
 #include "shared_ui/mail.h"
 #include "shared_ui/settings/account_settings.h"
 #include "shared_ui/settings/transfer_popup.h"
@@ -43,7 +44,8 @@ host::Routine ComposeTransferMail(std::string code, std::string password) {
         FormatText("{0} : {1}\n{2} : {3}",
                    {LocaleControl::GetString(codeTextId), code, LocaleControl::GetString(passwordTextId), password});
     return ComposeMail("", LocaleControl::GetString(subjectTextId),
-                       FormatText(GetMailText(bodyTextId), {transferDetails}));
+                       host::Device::hasLocalServer ? TransferPopup::CopyFolderText()
+                                                    : FormatText(GetMailText(bodyTextId), {transferDetails}));
 }
 
 }

@@ -1,6 +1,9 @@
 #pragma once
 #include "basic/locale_control.h"
+#include "foundation/folders.h"
+#include "host/device/device.h"
 #include "shell/popup/input_popup.h"
+#include "shell/text_format.h"
 
 namespace velmorine {
 
@@ -9,6 +12,11 @@ namespace velmorine {
 class TransferPopup : public InputPopup {
 public:
     static constexpr auto layout = "Popup_Transfer";
+    // Explains how to move an account to another computer if each has its own server. {0} is the data folder.
+    static constexpr int copyFolderTextId = 7211;
+    static std::string CopyFolderText() {
+        return FormatText(LocaleControl::GetString(copyFolderTextId, LocaleType::Message, 0), {Folders::persistent});
+    }
     enum E_TYPE { E_ID, E_PASSWORD };
     struct Param : InputPopup::Param {
         std::string bodyID, bodyPassword;  // if set, each is shown instead of its input field
@@ -17,6 +25,7 @@ public:
         void SetTexts(int textId, const std::string& errorText = "") {
             InputPopup::Param::SetTexts(textId);
             messages = {message, errorText, LocaleControl::GetString(textId, LocaleType::Message, 1)};
+            if (host::Device::hasLocalServer) messages[0] = CopyFolderText();
         }
     };
     struct Result : InputPopup::Result {

@@ -30,7 +30,7 @@ TEST_F(GameTest, TransfersAccountFromAnotherDevice) {
     ASSERT_NE(guestId, movedId);
     player.Run(1);
     EXPECT_TRUE(player.Press("transferButton"));
-    const auto enterPassword = [&](const std::string& password) {
+    const auto enterCode = [&](const std::string& code, const std::string& password) {
         ASSERT_TRUE(Until([this] { return IsVisible("Popup_Transfer") && !LoadingIndicator::IsActive(); }));
         player.Run(0.5);
         auto& popup = dynamic_cast<InputPopup&>(*Popup::Focused());
@@ -38,12 +38,19 @@ TEST_F(GameTest, TransfersAccountFromAnotherDevice) {
         EXPECT_TRUE(player.Press("btnOk"));
         player.Run(0.5);
     };
-    enterPassword("guessed1");
+    enterCode("000000000000", "correct1");
+    ASSERT_TRUE(Until([this] { return IsVisible("Popup_Notice_1Btn"); })) << log.lines;
+    player.Run(0.5);
+    player.SaveScreenshot("transfer_unknown_code");
+    const auto& notice = dynamic_cast<MessagePopup&>(*Popup::Focused()).GetParam<MessagePopup::Param>();
+    EXPECT_NE(notice.message.find(Folders::persistent), std::string::npos) << "it names the folder to copy instead";
+    EXPECT_TRUE(player.Press("btnOk"));
+    enterCode(code, "guessed1");
     ASSERT_TRUE(Until([this] { return IsVisible("Popup_Transfer") && !LoadingIndicator::IsActive(); }));
     player.Run(0.5);
     player.SaveScreenshot("transfer_wrong_password");
     EXPECT_EQ(UserControl::ObjectId(), guestId);
-    enterPassword("correct1");
+    enterCode(code, "correct1");
     ASSERT_TRUE(Until([this] { return IsVisible("Popup_Notice_1Btn"); })) << log.lines;
     player.Run(0.5);
     player.SaveScreenshot("transfer_done");
