@@ -32,7 +32,7 @@ struct TemplateData {
     const char* sender = "";
 };
 constexpr TemplateData templates[] = {
-    {MessageTemplate::InventoryFull, MessageType::CARD, 1, 2},
+    {MessageTemplate::InventoryFull, MessageType::CARD, 1, 2, 0, "", 365},  // these cards have been paid for
     {MessageTemplate::Welcome, MessageType::NOTICE, 70210001, 70210002, 1700, "qv://selectmusic", 90},
     {MessageTemplate::FirstPack, MessageType::GIFT, 70210003, 70210004},
     {MessageTemplate::Practice, MessageType::ATTENDANCE, 70210005, 70210006},
