@@ -36,7 +36,7 @@ void Servers::StartOwnServer() {
                                                                   .createsDemoAccounts = isShowcase_});
     const bool isRunning = ownServer_->error().empty();
     if (!isRunning) Log("can't start the game's own server: {}", ownServer_->error());
-    host::Device::hasLocalServer = isRunning;
+    host::Device::hasLocalServer = true;  // even if it failed: then the internet isn't the cause
     NetworkControl::ManifestAddress = isRunning ? ownServer_->address() : "";
     QVNative::SetText(SystemBridge::SYSBRIDGE_KEY_CIPHER, ownServer_->key());
 }

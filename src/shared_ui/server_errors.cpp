@@ -29,7 +29,7 @@ static Answer<bool> OpenMaintenancePage(const std::string& address) {
 // Names the data folder in the popup if the server can't access its database and the game can't write to that folder.
 static Answer<bool> ShowNoResponsePopup(int errorCode) {
     if (errorCode == ResponseCode::COULD_NOT_OPEN_DB_CONNECTION)
-        if (const std::error_code error = io::Storage::CheckWritable(Folders::persistent))
+        if (const std::error_code error = io::Storage::CheckAllWritable(Folders::persistent))
             return ViewControl::OpenFolderNotWritablePopup(error);
     return ViewControl::OpenNetworkFailedPopup(errorCode);
 }

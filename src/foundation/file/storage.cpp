@@ -239,6 +239,14 @@ std::error_code Storage::CheckWritable(const std::string& folder) {
     } catch (const std::system_error& error) { return error.code(); }
 }
 
+std::error_code Storage::CheckAllWritable(const std::string& folder) {
+    if (const std::error_code error = CheckWritable(folder)) return error;
+    std::error_code ignoredError;  // a folder that can't be read has already been found not to be writable
+    for (fs::recursive_directory_iterator entry(folder, ignoredError), end; entry != end; entry.increment(ignoredError))
+        if (access(entry->path().c_str(), W_OK) != 0 && errno != ENOENT) return {errno, std::generic_category()};
+    return {};
+}
+
 static bool HasProcessEnded(const std::string& processIdText) {
     pid_t processId = 0;
     const char* const end = processIdText.data() + processIdText.size();

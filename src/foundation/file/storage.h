@@ -54,6 +54,7 @@ struct Storage {
 
     // Checks whether files can be saved in this folder, by writing a test file of 256 KiB.
     static std::error_code CheckWritable(const std::string& folder);
+    static std::error_code CheckAllWritable(const std::string& folder);  // also checks all files and folders in it
     // Deletes temporary files left behind by processes that have ended.
     static void DeleteLeftoverFiles(const std::string& folder);
 

@@ -43,7 +43,9 @@ host::Async<bool> TitleChecks::CheckPermission() {
 host::Async<bool> TitleChecks::CheckNetwork() {
     // Check the data folder first. If it isn't writable, the game's own server fails, too, and its error would hide the
     // actual cause.
-    if (const std::error_code error = io::Storage::CheckWritable(Folders::persistent)) {
+    const bool isOnline = NetworkControl::State == ServerState::Online;
+    if (const std::error_code error = isOnline ? io::Storage::CheckWritable(Folders::persistent)
+                                               : io::Storage::CheckAllWritable(Folders::persistent)) {
         co_await ViewControl::OpenFolderNotWritablePopup(error);
         Restart::Open();
         co_return false;

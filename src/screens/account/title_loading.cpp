@@ -76,7 +76,7 @@ host::Async<bool> TitleScene::LoadData() {
                 co_return !IsCalibrationDue();
             case STATE::Except: {
                 const std::error_code error =
-                    io::Storage::CheckWritable(Folders::persistent);  // a full disk may have stopped the download
+                    io::Storage::CheckAllWritable(Folders::persistent);  // a full disk may have stopped the download
                 if (!co_await (error ? ViewControl::OpenFolderNotWritablePopup(error)
                                      : ViewControl::OpenDownloadFailedPopup())) {
                     Restart::Open();

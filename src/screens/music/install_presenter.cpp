@@ -1,5 +1,7 @@
 #include "screens/music/install_presenter.h"
 
+#include "foundation/file/storage.h"
+#include "foundation/folders.h"
 #include "host/device/device.h"
 #include "masterdata/download/free_space.h"
 #include "masterdata/preload_control.h"
@@ -28,6 +30,8 @@ host::Routine InstallMusicPresenter::ShowInstallError() {
     constexpr int64_t requiredMegabytes = 8;  // enough for a song's audio, charts and background image
     constexpr CommonPopup noSpacePopup{"Popup_Exception_1Btn", noSpaceTextId, CommonPopup::Urgent};
     if (FreeMegabytes() < requiredMegabytes) co_return void(co_await noSpacePopup.OpenWithValues({requiredMegabytes}));
+    if (const std::error_code error = io::Storage::CheckAllWritable(Folders::persistent))
+        co_return void(co_await ViewControl::OpenFolderNotWritablePopup(error));
 
     MessagePopup::Param param;
     param.title = LocaleControl::GetString(downloadFailedTextId, LocaleType::Title, 0);
