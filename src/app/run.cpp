@@ -114,7 +114,8 @@ int Run(const Options& options) {
     if (options.isHeadless) setenv("ALSOFT_DRIVERS", "null", false);
     host::logsStubCalls = options.isHeadless;
     host::Window window(host::kReferenceSize, options.isHeadless ? host::Window::Offscreen : host::Window::Visible);
-    if (!window.isOpen()) return Log("{}{}", window.error(), options.isHeadless ? "" : "; try --headless"), 1;
+    if (!window.isOpen())
+        return Log("{}{}", window.error(), options.isHeadless ? "" : "; start the game from your desktop"), 1;
     // Buffers more sound if the game draws on the CPU, because drawing can then delay the sound.
     if (host::Painter::makesMipmaps) Output::bufferCount = 8;
     const Servers servers(isShowcase);
