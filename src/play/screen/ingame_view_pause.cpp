@@ -62,6 +62,7 @@ void IngameView::Pause() {
     datas_.LoadedSequencer->Pause();
     music_->Pause(datas_.LoadedSequencer->Sec());
     if (hasVideo_) videoPlayer->Pause();
+    keyNames->isPlaying = false;
     IsPaused = true;
 }
 
@@ -71,6 +72,7 @@ void IngameView::Resume() {
     intro->object().visible = true;
     IsPaused = false;
     if (state_ != STATE::Running) return;
+    keyNames->isPlaying = true;
     datas_.LoadedSequencer->Play();
     music_->Resume(datas_.LoadedSequencer->Sec());
     if (hasVideo_) videoPlayer->Play();

@@ -42,7 +42,8 @@ void PlayKeyNames::Show(const PlaySession& session) {
 
 void PlayKeyNames::Update() {
     const auto& input = host::Input::now;
-    for (auto& touch : input.touches) usesKeyboard_ &= touch.phase != host::Touch::Began || touch.fingerId < 0;
+    for (auto& touch : input.touches)
+        usesKeyboard_ &= !isPlaying || touch.phase != host::Touch::Began || touch.fingerId < 0;
     for (const Key key : keys_) usesKeyboard_ |= input.WasPressed(key);
 
     constexpr float faintAlpha = 0.5f, alphaPerSec = 3;

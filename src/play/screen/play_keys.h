@@ -11,8 +11,8 @@ class PlaySession;
 
 std::span<const host::Key> KeysForMode(MODE mode);  // one key per lane, from left to right
 
-// Shows the names of the keys under their lanes: clearly during the count-in, then faintly. During the song, a click or
-// touch hides the names, and pressing one of the keys shows them again.
+// Shows the names of the keys under their lanes: clearly during count-ins and pauses, otherwise faintly. During the
+// song, a click or touch hides the names, and pressing one of the keys shows them again.
 class PlayKeyNames : public host::Component {
 public:
     bool isPlaying = false;

@@ -144,6 +144,10 @@ TEST_F(ScreenTest, ShowsKeyNamesToKeyboardPlayers) {
     RunUntil(STATE::Running);
     player.Run(1);
     EXPECT_GT(alpha(), 0) << "players who wait for the first note still need the names";
+    player.Press("BtnPause"), player.Press("OnClickContinue"), player.Run(1);
+    EXPECT_EQ(alpha(), 1) << "players get ready during the countdown";
+    player.Run(3);
+    EXPECT_GT(alpha(), 0) << "the clicks on the buttons don't hide the names";
     player.PressKey(host::Key::T);
     player.Run(1);
     player.SaveScreenshot("play_keys");
