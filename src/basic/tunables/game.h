@@ -3,6 +3,7 @@
 
 namespace velmorine {
 
+// Some of these values are overridden by content/texts/config.csv.
 struct GameTunables {
     static inline int SpecialNoteCountEasy = 15;
     static inline int SpecialNoteCountNormal = 20;
