@@ -51,7 +51,10 @@ void Database::CheckIntegrity() {
 void Database::Run(const char* sql) { ThrowIfFailed(sqlite3_exec(handle_.get(), sql, nullptr, nullptr, nullptr)); }
 int64_t Database::CountChanges() const { return sqlite3_total_changes64(handle_.get()); }
 bool Database::IsInTransaction() const { return !sqlite3_get_autocommit(handle_.get()); }
-void Database::KeepLog() { sqlite3_db_config(handle_.get(), SQLITE_DBCONFIG_NO_CKPT_ON_CLOSE, 1, nullptr); }
+void Database::KeepLog() {
+    sqlite3_wal_autocheckpoint(handle_.get(), 0);
+    sqlite3_db_config(handle_.get(), SQLITE_DBCONFIG_NO_CKPT_ON_CLOSE, 1, nullptr);
+}
 
 Database::Query::Query(Database& database, const char* sql) : database_(database) {
     sqlite3_stmt*& preparedStatement = database.statements_[sql];

@@ -30,8 +30,7 @@ public:
     void CheckIntegrity();         // throws CorruptionError if the integrity check fails
     int64_t CountChanges() const;  // rows changed by this connection so far
     bool IsInTransaction() const;
-    // Keeps the write-ahead log when the database is closed, instead of writing it to the database.
-    void KeepLog();
+    void KeepLog();  // from now on, never writes the write-ahead log to the database, not even when closing it
 
     // One execution of a prepared statement. Statements are cached, so `sql` must outlive the database.
     class Query {

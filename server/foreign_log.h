@@ -3,8 +3,8 @@
 
 namespace velmorine::server {
 
-// A killed game leaves a write-ahead log behind. If accounts have been copied here from elsewhere since, moves this log
-// aside, because SQLite would replay it and destroy the copied accounts.
+// A game leaves its write-ahead log behind if it was killed, or if its accounts were replaced while it was running. If
+// the accounts here are a copy from elsewhere, moves this log aside, because SQLite would replay it and destroy them.
 void MoveForeignLogAside(const std::string& databasePath);
 
 }

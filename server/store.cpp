@@ -49,14 +49,17 @@ Store::Store(const std::string& folder) : databasePath_(folder + "/accounts.db")
     fileTime_ = LastWriteTime(databasePath_);
 }
 
-// After the accounts have been replaced by a copy, writing the log to the database would destroy that copy.
-Store::~Store() {
-    if (IsReplaced()) database_->KeepLog();
-}
+Store::~Store() { ProtectCopy(); }
 
 bool Store::IsReplaced() const { return LastWriteTime(databasePath_) != fileTime_; }
 
+// If the accounts have been replaced by a copy, writing the log to the database would destroy that copy.
+void Store::ProtectCopy() {
+    if (IsReplaced()) database_->KeepLog();
+}
+
 void Store::Begin() {
+    ProtectCopy();
     Query(*database_, "BEGIN IMMEDIATE").Next();
     changesAtBegin_ = database_->CountChanges();
 }

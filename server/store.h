@@ -74,6 +74,7 @@ public:
     Database& database() { return *database_; }  // for classes with tables of their own
 
 private:
+    void ProtectCopy();
     bool ReadRecord(int64_t accountId, const char* shelfName, int64_t key, Value record);
     void ReadAllRecords(int64_t accountId, const char* shelfName, Value records);
     size_t CountRecords(int64_t accountId, const char* shelfName);

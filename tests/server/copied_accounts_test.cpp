@@ -63,6 +63,20 @@ TEST_F(CopiedAccountsTest, AreNotOverwrittenByTheLogOfAnEarlierGame) {
         }
 }
 
+TEST_F(CopiedAccountsTest, AreNotOverwrittenWhileTheGameGoesOn) {
+    server.reset();
+    const std::string copiedDatabase = Read(file);
+    Store store(accounts);
+    store.database().Run("PRAGMA wal_autocheckpoint = 1");  // otherwise, only a long log is written to the database
+    const auto change = [&] { store.Begin(), store.Put(store.NewId(), players, 0, {}), store.Commit(); };
+    change();
+    EXPECT_NE(Read(file), copiedDatabase);
+    EXPECT_FALSE(store.IsReplaced());
+    std::ofstream(file) << copiedDatabase;
+    change();
+    EXPECT_EQ(Read(file), copiedDatabase);
+}
+
 // If the game is killed while the log is being written to the database, the log is still needed.
 TEST_F(CopiedAccountsTest, KeepTheirOwnLog) {
     const std::string copy = file + ".backup";
