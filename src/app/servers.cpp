@@ -19,7 +19,8 @@ static std::string ReadEnvironmentVariable(const char* name) {
 Servers::Servers(bool isShowcase) : isShowcase_(isShowcase) {
     instance_ = this;
     const std::string serverUrl = ReadEnvironmentVariable("VELMORINE_SERVER");
-    if (serverUrl.empty()) {
+    host::Device::hasOwnServer = serverUrl.empty();
+    if (host::Device::hasOwnServer) {
         StartOwnServer();
         return;
     }
@@ -36,7 +37,7 @@ void Servers::StartOwnServer() {
                                                                   .createsDemoAccounts = isShowcase_});
     const bool isRunning = ownServer_->error().empty();
     if (!isRunning) Log("can't start the game's own server: {}", ownServer_->error());
-    host::Device::hasLocalServer = true;  // even if it failed: then the internet isn't the cause
+    host::Device::hasLocalServer = true;  // even if the server has failed, because the internet isn't the cause then
     NetworkControl::ManifestAddress = isRunning ? ownServer_->address() : "";
     QVNative::SetText(SystemBridge::SYSBRIDGE_KEY_CIPHER, ownServer_->key());
 }

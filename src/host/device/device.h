@@ -14,6 +14,8 @@ struct Device {
     static Network GetNetwork();
     // Whether the game server runs on this device, so that no network is needed.
     static inline bool hasLocalServer = false;
+    // Whether the game runs its own server, which other devices can't use.
+    static inline bool hasOwnServer = false;
 
     static inline Vec2 frameSize = kReferenceSize;  // size of the drawn frame in pixels
     static Rect SafeArea() { return {{0, 0}, frameSize}; }

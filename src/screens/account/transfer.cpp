@@ -52,7 +52,7 @@ host::Routine TransferAccount() {
             case WRONG_PASSWORD_LIMIT_EXCEEDED:
             case PASSWORD_INVALID: continue;
             case TRANSFERTICKET_NOTFOUND:
-                errorTextId = host::Device::hasLocalServer ? TransferPopup::copyFolderTextId : unknownCodeTextId;
+                errorTextId = host::Device::hasOwnServer ? TransferPopup::copyFolderTextId : unknownCodeTextId;
                 break;
             case ALREADY_TRANSFERED: errorTextId = usedCodeTextId; break;
             case SAME_DEVICE: errorTextId = sameDeviceTextId; break;

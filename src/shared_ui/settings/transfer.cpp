@@ -44,8 +44,8 @@ host::Routine ComposeTransferMail(std::string code, std::string password) {
         FormatText("{0} : {1}\n{2} : {3}",
                    {LocaleControl::GetString(codeTextId), code, LocaleControl::GetString(passwordTextId), password});
     return ComposeMail("", LocaleControl::GetString(subjectTextId),
-                       host::Device::hasLocalServer ? TransferPopup::CopyFolderText()
-                                                    : FormatText(GetMailText(bodyTextId), {transferDetails}));
+                       host::Device::hasOwnServer ? TransferPopup::CopyFolderText()
+                                                  : FormatText(GetMailText(bodyTextId), {transferDetails}));
 }
 
 }

@@ -25,7 +25,7 @@ public:
         void SetTexts(int textId, const std::string& errorText = "") {
             InputPopup::Param::SetTexts(textId);
             messages = {message, errorText, LocaleControl::GetString(textId, LocaleType::Message, 1)};
-            if (host::Device::hasLocalServer) messages[0] = CopyFolderText();
+            if (host::Device::hasOwnServer) messages[0] = CopyFolderText();
         }
     };
     struct Result : InputPopup::Result {

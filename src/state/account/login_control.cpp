@@ -56,7 +56,7 @@ void LoginControl::ClearAccount() {
 // If the data of the game's own server was copied from another computer, the server doesn't know this device's account.
 // But the password of the copied account is also on this device now, so this switches to that account.
 host::Async<bool> LoginControl::SwitchToKnownAccount() {
-    if (!host::Device::hasLocalServer) co_return false;  // other servers must not see these passwords
+    if (!host::Device::hasOwnServer) co_return false;  // other servers must not see these passwords
     for (const auto& [userObjectId, provider, accountCode, password] : Credentials::LoadAll()) {
         const auto response = co_await AccountCommand::login(provider, accountCode, password,
                                                              VersionControl::TargetDevice, false, TransferUUID);
