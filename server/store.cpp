@@ -40,7 +40,7 @@ Store::Store(const std::string& folder) : databasePath_(folder + "/accounts.db")
     std::filesystem::create_directories(folder);
     std::error_code ignoredError;  // fails if another user owns the folder, which is fine if it is writable
     std::filesystem::permissions(folder, std::filesystem::perms::owner_all, ignoredError);
-    // A copy from a read-only medium can't be written to.
+    // Files that were copied from a read-only medium aren't writable yet.
     for (auto suffix : {"", "-wal", "-shm"})
         std::filesystem::permissions(databasePath_ + suffix, std::filesystem::perms::owner_write,
                                      std::filesystem::perm_options::add, ignoredError);
