@@ -3,8 +3,9 @@
 
 namespace velmorine::server {
 
-// A game leaves its write-ahead log behind if it was killed, or if its accounts were replaced while it was running. If
-// the accounts here are a copy from elsewhere, moves this log aside, because SQLite would replay it and destroy them.
+// Moves the write-ahead log aside if it belongs to other accounts than those in the database. Otherwise, SQLite would
+// replay the log and destroy these accounts. Such a log is left behind if accounts are copied here after the game was
+// killed, or while it is running.
 void MoveForeignLogAside(const std::string& databasePath);
 
 }
